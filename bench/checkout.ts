@@ -5,19 +5,19 @@ import { longestTask, type Measure, measureMedian, scriptTime } from './harness/
 
 const LINES = 200;
 
-/** Opens the cart's page from another one and waits for all of its lines. */
+/** Opens a page without a reload and waits for all cart items. */
 const open = (page: Page, address: string, lines: number) =>
   page.evaluate(
     async ([address, lines]) => {
       history.pushState(null, '', address as string);
       dispatchEvent(new PopStateEvent('popstate'));
-      const drawn = document.getElementsByClassName('review-line');
-      while (drawn.length !== lines) await new Promise(requestAnimationFrame);
+      const rendered = document.getElementsByClassName('review-line');
+      while (rendered.length !== lines) await new Promise(requestAnimationFrame);
     },
     [address, lines],
   );
 
-/** A cart of very many lines, looked over before it is ordered on the shop's own pages. */
+/** The cart page of the checkout with a very large cart. */
 const checkout: Measure = async (browser) => {
   const { url, sandbox } = await serveShop(0, 'inAppCheckout');
   const shopper = { intent: 'pickup', storeId: 312 } as const;
@@ -33,21 +33,21 @@ const checkout: Measure = async (browser) => {
     .nth(LINES - 1)
     .waitFor();
   await page.waitForLoadState('networkidle');
-  const opening = await measureMedian(async () => {
+  const openTime = await measureMedian(async () => {
     await open(page, '/faq', 0);
     return longestTask(page, () => open(page, '/checkout/v2/cart', LINES));
   });
-  const more = page.locator('.review-line [id*="-increment-"]').first();
-  // The answers come when the press has long been drawn.
+  const plusButton = page.locator('.review-line [id*="-increment-"]').first();
+  // Delays the responses, so that they don't affect the measurement.
   sandbox.delay('PUT /cart', 3000, 2);
-  await more.click();
-  const plus = (await more.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const press = () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2);
-  const pressing = await measureMedian(() => scriptTime(page, press));
+  await plusButton.click();
+  const plus = (await plusButton.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const click = () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2);
+  const clickTime = await measureMedian(() => scriptTime(page, click));
   await page.close();
   return [
-    { name: `Longest task while the cart's page opens with ${LINES} lines`, value: opening, unit: 'ms', limit: 50 },
-    { name: 'Script of a press on "+" there', value: pressing, unit: 'ms', limit: 8 },
+    { name: `Longest task while the cart page opens with ${LINES} items`, value: openTime, unit: 'ms', limit: 50 },
+    { name: 'Script time of a click on "+" on that page', value: clickTime, unit: 'ms', limit: 8 },
   ];
 };
 

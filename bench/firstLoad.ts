@@ -1,7 +1,7 @@
-import { measureScriptSize, FIRST_LOAD_LIMIT } from '../tests/harness/scriptSize';
+import { FIRST_LOAD_LIMIT, measureScriptSize } from '../tests/harness/scriptSize';
 import type { Measure } from './harness/measure';
 
-/** The home page as a new guest meets it. */
+/** Scripts that a new guest loads with the home page. */
 const firstLoad: Measure = async (browser, url) => {
   const page = await browser.newPage();
   const script = measureScriptSize(page);
@@ -9,7 +9,7 @@ const firstLoad: Measure = async (browser, url) => {
   await page.waitForLoadState('networkidle');
   const value = await script();
   await page.close();
-  return [{ name: "Script of the home page's first load, compressed", value, unit: 'kB', limit: FIRST_LOAD_LIMIT }];
+  return [{ name: 'Scripts of the first visit, compressed', value, unit: 'kB', limit: FIRST_LOAD_LIMIT }];
 };
 
 export default firstLoad;

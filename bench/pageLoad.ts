@@ -7,27 +7,27 @@ const DEPARTMENT = '/shop/categories/10101';
 const PRODUCT = '#content .cells > li';
 const RUNS = 3;
 
-/** The same markup without script, served by the same server. */
-const STILL = 'still.html';
+/** Copy of the rendered page without scripts, for comparison */
+const STATIC_PAGE = 'static.html';
 
-/** In milliseconds from the request. */
-interface Arrival {
-  /** Anything shows. */
+/** In milliseconds after the request */
+interface LoadTimes {
+  /** First contentful paint */
   first: number;
-  /** The first product does. */
+  /** First product */
   product: number;
 }
 
-/** 150 ms to the server, 1.6 Mbit/s, and a processor four times slower. */
-async function slowDown(page: Page) {
+/** 150 ms latency, 1.6 Mbit/s, and a CPU four times slower. */
+async function throttle(page: Page) {
   const session = await page.context().newCDPSession(page);
-  const line = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 100_000 };
+  const conditions = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 100_000 };
   await session.send('Network.enable');
-  await session.send('Network.emulateNetworkConditions', line);
+  await session.send('Network.emulateNetworkConditions', conditions);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 }
 
-async function arrive(page: Page, address: string) {
+async function loadPage(page: Page, address: string) {
   await page.addInitScript(`(function look() {
     requestAnimationFrame(document.querySelector('${PRODUCT}') ? () => performance.mark('product') : look);
   })()`);
@@ -37,11 +37,11 @@ async function arrive(page: Page, address: string) {
     const [product] = performance.getEntriesByName('product');
     return first && product && { first: first.startTime, product: product.startTime };
   });
-  return times.jsonValue() as Promise<Arrival>;
+  return times.jsonValue() as Promise<LoadTimes>;
 }
 
-/** A department on a desktop computer and on a slow phone. */
-const arrival: Measure = async (browser, url, sandbox) => {
+/** Load times of a category page on a desktop and a slow phone. */
+const pageLoad: Measure = async (browser, url, sandbox) => {
   const figures = [];
   for (const [device, name] of [
     ['desktop', 'desktop'],
@@ -49,8 +49,8 @@ const arrival: Measure = async (browser, url, sandbox) => {
   ] as const) {
     const visit = async (context: BrowserContext, path = DEPARTMENT) => {
       const page = await context.newPage();
-      if (device === 'phone') await slowDown(page);
-      const times = await arrive(page, url + path);
+      if (device === 'phone') await throttle(page);
+      const times = await loadPage(page, url + path);
       await page.close();
       return times;
     };
@@ -60,32 +60,32 @@ const arrival: Measure = async (browser, url, sandbox) => {
       await context.close();
       return times;
     };
-    const { context, markup } = await beHereBefore(browser, device, url, sandbox.newShopper({ intent: 'pickup' }));
-    writeFileSync(`dist/${STILL}`, markup);
-    const guest: Arrival[] = [];
-    const known: Arrival[] = [];
-    const still: Arrival[] = [];
-    // In turn, so that a busy moment of the machine meets all of them.
+    const { context, markup } = await prepareLaterVisit(browser, device, url, sandbox.newShopper({ intent: 'pickup' }));
+    writeFileSync(`dist/${STATIC_PAGE}`, markup);
+    const firstVisits: LoadTimes[] = [];
+    const laterVisits: LoadTimes[] = [];
+    const staticVisits: LoadTimes[] = [];
+    // Alternating, so that other load on the machine affects all of them.
     for (let run = 0; run < RUNS; run += 1) {
-      guest.push(await firstVisit());
-      known.push(await visit(context));
-      still.push(await firstVisit(`/${STILL}`));
+      firstVisits.push(await firstVisit());
+      laterVisits.push(await visit(context));
+      staticVisits.push(await firstVisit(`/${STATIC_PAGE}`));
     }
-    rmSync(`dist/${STILL}`);
+    rmSync(`dist/${STATIC_PAGE}`);
     await context.close();
-    const products = (visits: Arrival[]) => median(visits.map(({ product }) => product));
+    const products = (visits: LoadTimes[]) => median(visits.map(({ product }) => product));
     figures.push(
-      { name: `New guest, ${name}: something to see`, value: median(guest.map(({ first }) => first)) },
-      { name: `New guest, ${name}: first products of a department`, value: products(guest) },
-      { name: `Known shopper, ${name}: the same`, value: products(known) },
-      { name: `The same markup as a page without script, ${name}`, value: products(still) },
+      { name: `First visit, ${name}: first contentful paint`, value: median(firstVisits.map(({ first }) => first)) },
+      { name: `First visit, ${name}: first products`, value: products(firstVisits) },
+      { name: `Later visit, ${name}: first products`, value: products(laterVisits) },
+      { name: `Same page without scripts, ${name}: first products`, value: products(staticVisits) },
     );
   }
   return figures.map((figure) => ({ ...figure, unit: 'ms' }));
 };
 
-/** A browser that has the shop's files and a shopper's session, and what the page looks like in it. */
-async function beHereBefore(browser: Browser, device: Device, url: string, token: string) {
+/** Returns a browser context with cached files and a session, and the rendered markup of the page. */
+async function prepareLaterVisit(browser: Browser, device: Device, url: string, token: string) {
   const context = await browser.newContext(DEVICES[device]);
   const page = await context.newPage();
   await page.goto(`${url}/env-config.js`);
@@ -97,4 +97,4 @@ async function beHereBefore(browser: Browser, device: Device, url: string, token
   return { context, markup };
 }
 
-export default arrival;
+export default pageLoad;

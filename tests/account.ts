@@ -3,7 +3,7 @@ import { expectEventually } from './harness/steps';
 
 const EMMA = { signedIn: true, storeId: 312 } as const;
 
-journey('the address book keeps, changes and forgets an address', async ({ page, open }) => {
+journey('an address can be added, edited and deleted', async ({ page, open }) => {
   await open('/account/delivery-address', EMMA);
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   await button('+ Add New Address').click();
@@ -27,7 +27,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await expectEventually(() => page.getByText('Oak Avenue').count(), 0);
 });
 
-journey('the account leads to the profile, and from there to the next page', async ({ page, isPhone, open }) => {
+journey('the account menu opens the profile and the order history', async ({ page, isPhone, open }) => {
   await open('/account', EMMA);
   const menu = page.getByRole('navigation', { name: 'Account', exact: true });
   await menu.getByRole('link', { name: 'Profile' }).click();

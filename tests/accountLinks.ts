@@ -1,9 +1,9 @@
-import { waitForShopper, waitForCart } from './harness/host';
+import { waitForCart, waitForShopper } from './harness/host';
 import { journey } from './harness/journey';
 import { clickButton } from './harness/steps';
 
 journey(
-  "a guest signs in, brings his account at the maker's along, and keeps his cart",
+  'a guest logs in, imports a Trellisco account and keeps the cart',
   async ({ page, open }) => {
     await open('/account/profile', { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] });
     await page.getByLabel('Email').fill('emma@example.com');
@@ -22,7 +22,7 @@ journey(
 );
 
 journey(
-  "a delivery waits until a mailed code has linked the account with the maker's",
+  'a delivery order requires a Trellisco account linked with an emailed code',
   async ({ page, sandbox, open }) => {
     await open('/checkout/v2/review', { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 6 }] });
     await clickButton(page, 'Send Code Now');
@@ -35,7 +35,7 @@ journey(
     await field.fill(JSON.stringify(mail?.body).replace(/\D/g, ''));
     await link.click();
     await clickButton(page, 'Continue Ordering');
-    // Now there are times to choose from.
+    // Time slots are only available with a linked account.
     await page.getByRole('dialog', { name: 'Delivery', exact: true }).getByText('Available Time Slots Only').waitFor();
   },
   { profile: 'accountLinks' },

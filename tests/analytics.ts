@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
-import { journey, type JourneyContext } from './harness/journey';
+import { type JourneyContext, journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
 type Fields = Record<string, unknown>;
@@ -43,7 +43,7 @@ const ADDED = {
   ecommerce: { add: { actionField: { list: RESULTS }, products: [MILK] } },
 };
 
-/** All that is told of a guest's first visit, beside what has shown. */
+/** Expected records of a guest's first visit, without impressions */
 const RECORDS: Fields[] = [
   { event: 'pageview', page: '/', title: 'Home | Dunmore' },
   click('store selector set home store button'),
@@ -62,7 +62,7 @@ const RECORDS: Fields[] = [
   ADDED,
 ];
 
-/** The same by name, with the fields of each. */
+/** Expected named events of the same visit */
 const EVENTS: [name: string, fields: Fields][] = [
   ['/', { title: 'Home | Dunmore' }],
   ['availability.select_store', { storeid: 312 }],
@@ -100,22 +100,22 @@ const GUEST = {
 };
 const PLATFORM = { platform: 'core', experience: 'desktop' };
 
-/** A new guest finds a store and milk, fills his cart, and signs in to be handed over. */
+/** A new guest selects a store, searches for milk, fills the cart and logs in for the checkout. */
 async function shopForMilk({ page, open }: JourneyContext) {
   await open('/');
   const { origin } = new URL(page.url());
-  const window = page.getByRole('dialog');
-  await window.getByRole('button', { name: /Pickup/ }).click();
-  await window
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: /Pickup/ }).click();
+  await dialog
     .getByRole('button', { name: /Select/ })
     .first()
     .click();
-  await window.waitFor({ state: 'hidden' });
+  await dialog.waitFor({ state: 'hidden' });
   await page.getByRole('combobox').first().fill('milk');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: MILK.name, exact: true }).first().click();
-  await window.getByRole('button', { name: `Add to cart ${MILK.name}` }).click();
-  const plus = window.locator('[id*="-increment-"]').first();
+  await dialog.getByRole('button', { name: `Add to cart ${MILK.name}` }).click();
+  const plus = dialog.locator('[id*="-increment-"]').first();
   for (let count = 1; count < 5; count += 1) await plus.click();
   await page.keyboard.press('Escape');
   await page.getByLabel(/^Open cart/).click();
@@ -124,46 +124,51 @@ async function shopForMilk({ page, open }: JourneyContext) {
   return origin;
 }
 
-const isHandedOver = (page: Page) => page.getByRole('button', { name: 'Place order' }).waitFor();
+const waitForHostedCheckout = (page: Page) => page.getByRole('button', { name: 'Place order' }).waitFor();
 
-/** Who Emma is and where she lives, and what would let others act as her. */
+/** Personal data and tokens of Emma */
 const SECRETS = /Westwood|04\/12\/1988|emma@|Carter|9195550142|token=|auth_token/;
 
-/** What shows is told piece by piece; what comes first depends on the server. */
-const isShown = (name: unknown) => /[iI]mpressions?$|^search\.search_results$|^gtm\.js$/.test(String(name));
+/** Impressions are sent separately and in any order. */
+const isImpression = (name: unknown) => /[iI]mpressions?$|^search\.search_results$|^gtm\.js$/.test(String(name));
 const sorted = (_: string, value: unknown) =>
   value && typeof value === 'object' && !Array.isArray(value)
     ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
     : value;
-const inOrder = (told: unknown[]) => told.map((one) => JSON.stringify(one, sorted)).sort();
+const sortRecords = (records: unknown[]) => records.map((record) => JSON.stringify(record, sorted)).sort();
 
 journey(
-  'a first visit is told field by field, up to the hosted checkout',
-  async (visit) => {
-    const { page, sandbox } = visit;
-    const handOver = sandbox.holdRequest('POST /trellisco/checkout');
-    const url = await shopForMilk(visit);
-    // Ids are made anew each time.
+  'analytics of a first visit contain the expected fields and no personal data',
+  async (context) => {
+    const { page, sandbox } = context;
+    const releaseCheckout = sandbox.holdRequest('POST /trellisco/checkout');
+    const url = await shopForMilk(context);
+    // Replaces random ids.
     const text = () =>
       JSON.stringify(sandbox.outsideRequests)
         .replaceAll(url, '')
         .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
-    const told = <Body>(party: string) =>
-      (JSON.parse(text()) as typeof sandbox.outsideRequests).filter((one) => one.party === party).map(({ body }) => body as Body);
-    const records = () => told<Fields>('tagManager');
-    const named = () => told<[string, Fields]>('eventCollection').filter(([name]) => !isShown(name));
+    const getSent = <Body>(party: string) =>
+      (JSON.parse(text()) as typeof sandbox.outsideRequests)
+        .filter((one) => one.party === party)
+        .map(({ body }) => body as Body);
+    const records = () => getSent<Fields>('tagManager');
+    const getEvents = () => getSent<[string, Fields]>('eventCollection').filter(([name]) => !isImpression(name));
     const logins = () => [
       records().filter(({ eventAction }) => eventAction === 'login').length,
-      named().filter(([name]) => name === 'user.login').length,
+      getEvents().filter(([name]) => name === 'user.login').length,
     ];
     await expectEventually(logins, [1, 1]);
-    handOver();
-    await isHandedOver(page);
+    releaseCheckout();
+    await waitForHostedCheckout(page);
 
-    const ofGuest = () => records().filter(({ event, user_ext_id }) => !user_ext_id && !isShown(event));
-    await expectEventually(() => inOrder(ofGuest()), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
-    const seen = () =>
-      named().flatMap(([name, { data, title, ...shopper }]) => {
+    const guestRecords = () => records().filter(({ event, user_ext_id }) => !user_ext_id && !isImpression(event));
+    await expectEventually(
+      () => sortRecords(guestRecords()),
+      sortRecords(RECORDS.map((record) => ({ ...record, ...PLATFORM }))),
+    );
+    const guestEvents = () =>
+      getEvents().flatMap(([name, { data, title, ...shopper }]) => {
         if (shopper.user_status !== 'trial') return [];
         const { path, url, shopping_mode, user_id, trial_id, usersession_id, ...rest } = shopper;
         assert.deepEqual(rest, { ...PLATFORM, ...GUEST });
@@ -171,15 +176,15 @@ journey(
         const { kovraAppVersion, kovraMobileAppVersion, ...fields } = (data ?? { title }) as Fields;
         return [[name, fields]];
       });
-    await expectEventually(() => inOrder(seen()), inOrder(EVENTS));
+    await expectEventually(() => sortRecords(guestEvents()), sortRecords(EVENTS));
     assert.deepEqual(logins(), [1, 1]);
     assert.doesNotMatch(text(), SECRETS);
   },
   { only: 'desktop' },
 );
 
-/** What an order in the shop is told by, each once. */
-const ORDERING = [
+/** Events of one order */
+const ORDER_EVENTS = [
   'cart.view',
   'cart.checkout_click',
   'checkout.start',
@@ -191,12 +196,12 @@ const ORDERING = [
 ];
 
 journey(
-  'an order that is placed in the shop is told step by step, each step once',
+  'each step of an order is sent to analytics once',
   async ({ page, sandbox, open }) => {
-    const told = <Body>(party: string) =>
+    const getSent = <Body>(party: string) =>
       sandbox.outsideRequests.filter((one) => one.party === party).map(({ body }) => body as Body);
     const events = () =>
-      told<[string, { data?: Fields }]>('eventCollection').filter(([name]) => /^(cart|checkout)\./.test(name));
+      getSent<[string, { data?: Fields }]>('eventCollection').filter(([name]) => /^(cart|checkout)\./.test(name));
     const cart = [{ id: 112, quantity: 48 }];
     await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 205, cart, hasTimeslot: true });
     await page.locator('.cart-continue').last().click();
@@ -208,15 +213,15 @@ journey(
     await page.getByRole('radio', { name: 'Cash' }).check();
     await save.click();
     await page.getByRole('button', { name: 'Place Order' }).first().click();
-    // Each is a request of its own: they may pass each other.
-    await expectEventually(() => inOrder(events().map(([name]) => name)), inOrder(ORDERING));
+    // The events are separate requests and may arrive in any order.
+    await expectEventually(() => sortRecords(events().map(([name]) => name)), sortRecords(ORDER_EVENTS));
     const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
-    assert.equal(ids.length, ORDERING.length - 2);
+    assert.equal(ids.length, ORDER_EVENTS.length - 2);
     assert.equal(new Set(ids).size, 1);
-    const records = () => told<Fields>('tagManager').map(({ event }) => String(event));
+    const records = () => getSent<Fields>('tagManager').map(({ event }) => String(event));
     await expectEventually(
-      () => inOrder(records().filter((event) => /^checkout|^firstOrder/.test(event))),
-      inOrder(['checkoutStep', 'checkoutStep', 'checkoutStep', 'checkoutCompletion', 'firstOrder']),
+      () => sortRecords(records().filter((event) => /^checkout|^firstOrder/.test(event))),
+      sortRecords(['checkoutStep', 'checkoutStep', 'checkoutStep', 'checkoutCompletion', 'firstOrder']),
     );
     assert.doesNotMatch(JSON.stringify(sandbox.outsideRequests), /Brooks|9195550142/);
   },
@@ -224,9 +229,9 @@ journey(
 );
 
 journey(
-  'outside parties that refuse everything, or whose scripts are blocked, cost the shopper nothing',
-  async (visit) => {
-    const { page } = visit;
+  'the shop works if third-party scripts are blocked and requests fail',
+  async (context) => {
+    const { page } = context;
     const isOutside = (request: Request) =>
       !request.isNavigationRequest() && new URL(request.url()).origin !== new URL(page.url()).origin;
     await page.route('**', (route) => {
@@ -234,8 +239,8 @@ journey(
       if (!isOutside(request)) return route.fallback();
       return request.resourceType() === 'script' ? route.abort('blockedbyclient') : route.fulfill({ status: 503 });
     });
-    await shopForMilk(visit);
-    await isHandedOver(page);
+    await shopForMilk(context);
+    await waitForHostedCheckout(page);
   },
   { only: 'desktop' },
 );

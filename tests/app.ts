@@ -3,13 +3,13 @@ import type { Page } from 'playwright-core';
 import type { Phone } from '../sandbox/phoneApp/phone';
 import { app } from '../sandbox/profiles/app';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { sendUntilReply, waitForShopper, waitForCart } from './harness/host';
+import { sendUntilReply, waitForCart, waitForShopper } from './harness/host';
 import { journey } from './harness/journey';
-import { waitForSelectorToClose, expectEventually } from './harness/steps';
+import { expectEventually, waitForSelectorToClose } from './harness/steps';
 
 type AppWindow = Window & { phone: Phone & { pressBack(): void } };
 
-/** What happens on the phone outside the app. */
+/** Opens a link from outside the app. */
 const openLink = (page: Page, link: string) =>
   page.evaluate((url) => (window as unknown as AppWindow).phone.openLink(url), link);
 
@@ -20,8 +20,8 @@ async function chooseFirstStore(page: Page) {
   await waitForSelectorToClose(page);
 }
 
-/** At the retailer's page, which opens over the app and leads back to where he wanted to be. */
-async function signIn(page: Page) {
+/** Logs in on the retailer's page in the in-app window, which then opens the requested page in the app. */
+async function logIn(page: Page) {
   await openLink(page, 'https://www.dunmore.example/account/profile');
   await page.frameLocator('.phone-window iframe').getByRole('link', { name: 'Emma Carter' }).click();
   await waitForShopper(page, 'Emma');
@@ -30,10 +30,10 @@ async function signIn(page: Page) {
 }
 
 journey(
-  'a day with the app: its first start, a link, a scan, the sign-in, the checkout and an update',
+  'the phone app: first start, deep link, barcode scan, login, checkout and update',
   async ({ page, open }) => {
     await open('/');
-    const over = page.frameLocator('.phone-window iframe');
+    const inAppWindow = page.frameLocator('.phone-window iframe');
     await page.getByRole('heading', { name: 'CHOOSE PICKUP OR DELIVERY' }).waitFor();
     await chooseFirstStore(page);
 
@@ -46,19 +46,19 @@ journey(
     await page.getByRole('button', { name: 'Scan', exact: true }).click();
     await page.getByRole('button', { name: 'Add to Cart' }).first().click();
 
-    await signIn(page);
+    await logIn(page);
 
     await page.locator('.nav-cart').click();
-    // There is a least sum.
-    for (let more = 0; more < 3; more++) await page.locator('.side-cart .icon-plus').first().click();
+    // Reach the order minimum.
+    for (let count = 0; count < 3; count++) await page.locator('.side-cart .icon-plus').first().click();
     await page.getByRole('button', { name: /checkout/i }).click();
-    await over.getByRole('button', { name: 'Place order' }).click();
-    await over.getByRole('heading', { name: 'Thank you for your order!' }).waitFor();
-    await over.getByRole('link', { name: 'Back to the shop' }).click();
+    await inAppWindow.getByRole('button', { name: 'Place order' }).click();
+    await inAppWindow.getByRole('heading', { name: 'Thank you for your order!' }).waitFor();
+    await inAppWindow.getByRole('link', { name: 'Back to the shop' }).click();
     await page.locator('.home').waitFor();
     await page.locator('.phone-window').waitFor({ state: 'detached' });
 
-    // A new version waits for the next start.
+    // A downloaded update is installed at the next start.
     await page.evaluate(() => {
       const { phone } = window as unknown as AppWindow;
       phone.newVersion = 'v2';
@@ -77,25 +77,25 @@ journey(
 );
 
 journey(
-  'the app opens the web shop’s checkout over it, and goes on where the shopper leaves that',
+  'the phone app opens the web checkout in an in-app window and continues once it is closed',
   async ({ page, open }) => {
     await open('/');
     await chooseFirstStore(page);
-    await signIn(page);
+    await logIn(page);
     await openLink(page, 'https://www.dunmore.example/product/175');
     await page.getByRole('button', { name: 'Add to Cart' }).first().click();
-    for (let more = 0; more < 3; more++) await page.locator('#content .icon-plus').first().click();
+    for (let count = 0; count < 3; count++) await page.locator('#content .icon-plus').first().click();
     await page.locator('.nav-cart').click();
     await page.getByRole('button', { name: /^Checkout/ }).click();
-    const over = page.frameLocator('.phone-window iframe');
-    await over.getByRole('heading', { name: 'Choose pickup location' }).waitFor();
-    // The app follows the shopper from there on.
+    const inAppWindow = page.frameLocator('.phone-window iframe');
+    await inAppWindow.getByRole('heading', { name: 'Choose pickup location' }).waitFor();
+    // Wait until the app has connected to the in-app window.
     await page.waitForFunction(
       () => (document.querySelector('.phone-window iframe') as HTMLIFrameElement).contentWindow?.inAppBrowser,
     );
-    await over.locator('.icon-back').first().click();
-    await over.locator('h1', { hasText: 'Review Cart' }).waitFor();
-    await over.locator('.icon-back').first().click();
+    await inAppWindow.locator('.icon-back').first().click();
+    await inAppWindow.locator('h1', { hasText: 'Review Cart' }).waitFor();
+    await inAppWindow.locator('.icon-back').first().click();
     await page.locator('.phone-window').waitFor({ state: 'detached' });
     await page.locator('.home').waitFor();
   },
@@ -112,7 +112,7 @@ journey(
   },
 );
 
-journey('other windows of the shop share its cart', async ({ page, open }) => {
+journey('a registered popup is notified of cart changes', async ({ page, open }) => {
   await open('/product/175', { intent: 'pickup' });
   const button = page.getByRole('button', { name: 'Add to Cart' }).first();
   await button.waitFor();
@@ -122,16 +122,21 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await page.evaluate(() => void window.open('/icon.svg'));
   const child = await opening;
   await child.waitForLoadState();
-  // It keeps what it hears.
+  // Collect the messages that the popup receives.
   await child.evaluate(() => {
-    const heard: unknown[] = [];
-    Object.assign(window, { heard });
-    window.addEventListener('message', ({ data }) => typeof data === 'string' && heard.push(JSON.parse(data)));
+    const messages: unknown[] = [];
+    Object.assign(window, { messages });
+    window.addEventListener('message', ({ data }) => typeof data === 'string' && messages.push(JSON.parse(data)));
     window.opener.postMessage(JSON.stringify({ module: 'slave', method: 'register' }), window.origin);
   });
   await button.click();
-  const heard = await child.waitForFunction(() => (window as unknown as { heard: { method: string }[] }).heard[0]);
-  assert.equal((await heard.jsonValue())?.method, 'addItem');
-  await expectEventually(async () => Object((await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart).count, 1);
+  const firstMessage = await child.waitForFunction(
+    () => (window as unknown as { messages: { method: string }[] }).messages[0],
+  );
+  assert.equal((await firstMessage.jsonValue())?.method, 'addItem');
+  await expectEventually(
+    async () => Object((await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart).count,
+    1,
+  );
   await child.close();
 });

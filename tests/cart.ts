@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { nextCartResponse, expectEventually } from './harness/steps';
+import { expectEventually, nextCartResponse } from './harness/steps';
 
 const FRUIT = '/shop/categories/10102';
 const BERRIES = '/shop/categories/10103';
@@ -9,15 +9,16 @@ const SHOPPER = { intent: 'pickup' } as const;
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' });
-const more = (page: Page, product: string) => button(page, new RegExp(`^Add item ${product}`));
-const counted = (page: Page, count: number) => page.getByLabel(`Open cart: There are ${count} items`).waitFor();
+const plusButton = (page: Page, product: string) => button(page, new RegExp(`^Add item ${product}`));
+const waitForItemCount = (page: Page, count: number) =>
+  page.getByLabel(`Open cart: There are ${count} items`).waitFor();
 
-/** The browser is told when the finger came and went, however long that takes to tell on a busy machine. */
+/** Sends explicit timestamps, so that a busy machine doesn't turn the double tap into two taps. */
 async function doubleTap(page: Page, x: number, y: number) {
   const screen = await page.context().newCDPSession(page);
-  const begun = Date.now() / 1000;
+  const start = Date.now() / 1000;
   for (const seconds of [0, 0.15]) {
-    const timestamp = begun + seconds;
+    const timestamp = start + seconds;
     await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp });
     await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
   }
@@ -30,57 +31,58 @@ const openCart = async (page: Page) => {
   return panel;
 };
 
-/** What each update of the cart has sent, as product and quantity. */
-function updatesOf(page: Page) {
+/** Collects the items of each cart update as "quantity x id". */
+function collectUpdates(page: Page) {
   const updates: string[] = [];
   page.on('request', (request) => {
-    if (request.method() === 'PUT' && request.url().endsWith('/cart')) updates.push(linesOf(request.postDataJSON()));
+    if (request.method() === 'PUT' && request.url().endsWith('/cart'))
+      updates.push(formatItems(request.postDataJSON()));
   });
   return updates;
 }
 
-const linesOf = ({ items }: { items: { store_product: { id: number }; quantity: number }[] }) =>
+const formatItems = ({ items }: { items: { store_product: { id: number }; quantity: number }[] }) =>
   items.map(({ store_product, quantity }) => `${quantity} x ${store_product.id}`).join(', ');
 
-/** The cart as the server has it when the page is loaded again. */
-async function cartAfterReload(page: Page) {
+/** Reloads the page and returns the items of the cart from the server. */
+async function reloadCart(page: Page) {
   const fetched = page.waitForResponse((reply) => reply.request().method() === 'GET' && reply.url().endsWith('/cart'));
   await page.reload();
   const cart = await (await fetched).json();
   await page.getByRole('heading', { level: 1 }).waitFor();
   await page.locator('.load-app').waitFor({ state: 'detached' });
-  return linesOf(cart);
+  return formatItems(cart);
 }
 
-journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {
+journey('added items are shown immediately and survive a reload', async ({ page, sandbox, open, isPhone }) => {
   await open(FRUIT, SHOPPER);
-  const updates = updatesOf(page);
-  const letThrough = sandbox.holdRequest('PUT /cart');
+  const updates = collectUpdates(page);
+  const release = sandbox.holdRequest('PUT /cart');
   const second = nextCartResponse(page).then(() => nextCartResponse(page));
   await button(page, 'Add to cart Bananas each').click();
-  await more(page, 'Bananas').click();
+  await plusButton(page, 'Bananas').click();
   await page
     .getByText(isPhone ? '2' : '2 Added', { exact: true })
     .first()
     .waitFor();
-  await counted(page, 2);
-  letThrough();
+  await waitForItemCount(page, 2);
+  release();
   await second;
   assert.deepEqual(updates, ['1 x 112', '2 x 112']);
-  assert.equal(await cartAfterReload(page), '2 x 112');
-  await counted(page, 2);
+  assert.equal(await reloadCart(page), '2 x 112');
+  await waitForItemCount(page, 2);
 });
 
-journey('the last one less takes a product out', async ({ page, open }) => {
+journey('decreasing the quantity of the last item removes the product', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 1 }] });
   const sent = nextCartResponse(page);
   await button(page, 'Remove item Bananas each').click();
   await button(page, 'Add to cart Bananas each').waitFor();
   await sent;
-  assert.equal(await cartAfterReload(page), '');
+  assert.equal(await reloadCart(page), '');
 });
 
-journey('a weight is chosen on the page and changed in the cart', async ({ page, open, isPhone }) => {
+journey('a weight can be selected on the page and changed in the cart', async ({ page, open, isPhone }) => {
   await open(BERRIES, SHOPPER);
   const grapes = page.locator('[id^="add-to-cart-button-cart-service-select-item-weight-127"]');
   await grapes.selectOption('2');
@@ -89,11 +91,11 @@ journey('a weight is chosen on the page and changed in the cart', async ({ page,
   await cart.getByRole('button', { name: 'Close Cart' }).click();
   const shown = await page.locator('#content .cart-quantity').innerText();
   assert.equal(shown.trim(), isPhone ? '4 lb' : '4 lb Added');
-  await counted(page, 1);
+  await waitForItemCount(page, 1);
 });
 
 journey(
-  'the cart says what is missing to the minimum, and then leads on',
+  'the cart shows the amount missing to the order minimum, then the checkout button',
   async ({ page, open }) => {
     await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
     const cart = await openCart(page);
@@ -107,24 +109,24 @@ journey(
 );
 
 journey(
-  'a guest signs in, is handed to the hosted checkout with his cart and his choice of delivery, and orders',
+  'a guest logs in and orders at the hosted checkout with the same cart and shopping mode',
   async ({ page, open }) => {
-    let asked = 0;
+    let checkoutRequests = 0;
     page.on('request', (request) => {
-      if (request.method() === 'POST' && request.url().endsWith('/trellisco/checkout')) asked += 1;
+      if (request.method() === 'POST' && request.url().endsWith('/trellisco/checkout')) checkoutRequests += 1;
     });
     await open(FRUIT, { intent: 'delivery', storeId: 205, cart: [{ id: 112, quantity: 48 }] });
     const cart = await openCart(page);
     await cart.getByRole('button', { name: /^Go to Checkout/ }).click();
     const emma = page.getByRole('link', { name: /Emma Carter/ });
     await emma.waitFor();
-    assert.equal(asked, 0);
-    const handedOver = page.waitForRequest(/\/hosted\/checkout/);
+    assert.equal(checkoutRequests, 0);
+    const hostedRequest = page.waitForRequest(/\/hosted\/checkout/);
     await emma.click();
-    assert.match((await handedOver).postData() ?? '', /^auth_token=[^.]+\.[^.]+\.[^.]+$/);
+    assert.match((await hostedRequest).postData() ?? '', /^auth_token=[^.]+\.[^.]+\.[^.]+$/);
     await page.getByText('Bananas').waitFor();
     await page.getByRole('heading', { name: 'Delivery' }).waitFor();
-    assert.equal(asked, 1);
+    assert.equal(checkoutRequests, 1);
     await page.getByRole('button', { name: 'Place order' }).dblclick();
     await page.getByText('Thank you for your order!').waitFor();
     await page.getByRole('link', { name: 'Back to the shop' }).click();
@@ -132,7 +134,7 @@ journey(
   },
 );
 
-journey('who has as many as he can have is still in the cart', async ({ page, open }) => {
+journey('reaching the order limit by keyboard keeps the focus in the cart', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 501, quantity: 5 }] });
   const cart = await openCart(page);
   const add = cart.getByRole('button', { name: /^Add item/ });
@@ -143,7 +145,7 @@ journey('who has as many as he can have is still in the cart', async ({ page, op
   await cart.waitFor({ state: 'hidden' });
 });
 
-journey('a press beside the open menu of the cart closes it and changes nothing', async ({ page, open, isPhone }) => {
+journey('a click outside the open cart menu only closes the menu', async ({ page, open, isPhone }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
   const cart = await openCart(page);
   const menu = page.getByRole('menu');
@@ -153,10 +155,10 @@ journey('a press beside the open menu of the cart closes it and changes nothing'
   assert(less);
   await (isPhone ? page.touchscreen.tap(less.x + 5, less.y + 5) : page.mouse.click(less.x + 5, less.y + 5));
   await menu.waitFor({ state: 'detached' });
-  await counted(page, 3);
+  await waitForItemCount(page, 3);
 });
 
-journey('a note stays with its line, and the cart closes behind the last one', async ({ page, open }) => {
+journey('a note is saved, and removing the last item closes the cart', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
   let cart = await openCart(page);
   await cart.getByRole('button', { name: 'Add Note' }).click();
@@ -170,10 +172,10 @@ journey('a note stays with its line, and the cart closes behind the last one', a
   await cart.getByText('Green ones').waitFor();
   await cart.getByRole('button', { name: 'Remove Bananas each from my cart' }).click();
   await cart.waitFor({ state: 'hidden' });
-  await counted(page, 0);
+  await waitForItemCount(page, 0);
 });
 
-journey('what the server refuses goes with the next update', async ({ page, sandbox, open }) => {
+journey('a change that failed with a server error is sent with the next update', async ({ page, sandbox, open }) => {
   await open(FRUIT, SHOPPER);
   sandbox.fail('PUT /cart', 500);
   await button(page, 'Add to cart Bananas each').click();
@@ -183,22 +185,19 @@ journey('what the server refuses goes with the next update', async ({ page, sand
   const sent = nextCartResponse(page);
   await button(page, 'Add to cart Mango each').click();
   await sent;
-  assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
+  assert.equal(await reloadCart(page), '1 x 112, 1 x 115');
+});
+
+journey('checkout URLs open the hosted checkout, and “Back” returns to the shop', async ({ page, open }) => {
+  await open('/checkout/payment', { ...SHOPPER, signedIn: true, cart: [{ id: 112, quantity: 48 }] });
+  await page.getByRole('button', { name: 'Place order' }).waitFor();
+  await page.goBack();
+  await waitForItemCount(page, 48);
+  await page.locator('.home').waitFor();
 });
 
 journey(
-  'every address of the checkout leads to the hosted one, and the way back to the shop',
-  async ({ page, open }) => {
-    await open('/checkout/payment', { ...SHOPPER, signedIn: true, cart: [{ id: 112, quantity: 48 }] });
-    await page.getByRole('button', { name: 'Place order' }).waitFor();
-    await page.goBack();
-    await counted(page, 48);
-    await page.locator('.home').waitFor();
-  },
-);
-
-journey(
-  'a double press on "Add to Cart" adds one, on either end of the button',
+  'a double click on either end of "Add to Cart" adds one item',
   async ({ page, open, isPhone }) => {
     await open(FRUIT, SHOPPER);
     for (const [count, at] of [0.05, 0.95].entries()) {
@@ -207,14 +206,14 @@ journey(
       const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
       const place = [x + at * width, y + height / 2] as const;
       await (isPhone ? doubleTap(page, ...place) : page.mouse.dblclick(...place));
-      await counted(page, count + 1);
+      await waitForItemCount(page, count + 1);
     }
   },
   { alsoIn: 'newerLooks' },
 );
 
 journey(
-  'with large text a phone’s lists show whole amounts',
+  'quantities in lists are not cut off with large text',
   async ({ page, open }) => {
     await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
     const amount = page.locator('.cells').getByText('24', { exact: true });
@@ -227,7 +226,7 @@ journey(
   { only: 'phone' },
 );
 
-journey('with large text the cart still shows its goods and the way on', async ({ page, open }) => {
+journey('cart items and buttons stay reachable with large text', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
   await page.locator('.cells').waitFor();
   await page.evaluate(() => {

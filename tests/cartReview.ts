@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { nextCartResponse, expectEventually } from './harness/steps';
+import { expectEventually, nextCartResponse } from './harness/steps';
 
 const SHOPPER = {
   signedIn: 'emma',
@@ -14,12 +14,12 @@ const SHOPPER = {
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const line = (page: Page, name: string) => page.locator('.review-line').filter({ hasText: name });
 
-for (const [look, profile] of [
+for (const [layout, profile] of [
   ['newer', 'inAppCheckout'],
   ['classic', 'olderCheckout'],
 ] as const)
   journey(
-    `in the ${look} look of the cart’s page a note stays, and the last of a line asks before it goes`,
+    `${layout} cart page: a note is saved, and removing the last item asks for confirmation`,
     async ({ page, open, isPhone }) => {
       await open('/checkout/cart', { ...SHOPPER, cart: [...SHOPPER.cart] });
       const bananas = line(page, 'Bananas');

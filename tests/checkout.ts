@@ -6,8 +6,8 @@ import { expectEventually } from './harness/steps';
 const BANANAS = [{ id: 112, quantity: 48 }];
 const REVIEW = '/checkout/v2/review';
 
-/** A time that was held for the shopper until a year ago. */
-const RUN_OUT = {
+/** Expired reservation */
+const EXPIRED_RESERVATION = {
   id: 1,
   fulfillment_date: '2026-01-02T00:00:00',
   expiration: '2026-01-01T12:00:00',
@@ -23,12 +23,12 @@ const chooseTime = (page: Page) =>
     .last()
     .click();
 
-const sent = async (page: Page, method: string, path: string) =>
+const nextRequestBody = async (page: Page, method: string, path: string) =>
   (await page.waitForRequest((request) => request.method() === method && request.url().endsWith(path))).postDataJSON();
 
-/** Goes on with the Tab key until something of that name has the focus, also in frames. */
+/** Presses Tab until an element with this name has the focus, including elements in frames. */
 async function tabTo(page: Page, name: RegExp) {
-  for (let presses = 0; presses < 100; presses++) {
+  for (let count = 0; count < 100; count++) {
     await page.keyboard.press('Tab');
     for (const frame of page.frames()) {
       const focused = await frame.evaluate(() => {
@@ -38,11 +38,11 @@ async function tabTo(page: Page, name: RegExp) {
       if (name.test(focused.trim())) return;
     }
   }
-  assert.fail(`The Tab key never came to ${name}`);
+  assert.fail(`No element named ${name} in the tab order`);
 }
 
 journey(
-  'a new shopper orders for pickup with the keyboard alone, and pays with a new card',
+  'a new shopper can place a pickup order with a new card by keyboard',
   async ({ page, open }) => {
     const { keyboard } = page;
     await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 118, cart: BANANAS });
@@ -73,7 +73,7 @@ journey(
     await keyboard.press('Enter');
     await button(page, 'Expand Section: Payment Method').waitFor();
     await tabTo(page, /^Place Order/);
-    const order = sent(page, 'POST', '/orders');
+    const order = nextRequestBody(page, 'POST', '/orders');
     await keyboard.press('Enter');
     await page.getByRole('heading', { name: /^Your order will be ready for pickup/ }).waitFor();
     const { auth_capture, contact_info } = await order;
@@ -85,7 +85,7 @@ journey(
 );
 
 journey(
-  'an order is brought to an address that is served, is left at the door, and has a tip',
+  'a delivery order requires a served address and has delivery instructions and a tip',
   async ({ page, open }) => {
     await open(REVIEW, { signedIn: 'olivia', intent: 'delivery', cart: BANANAS });
     const address = step(page, 'Delivery Address');
@@ -109,7 +109,7 @@ journey(
     await page.getByRole('dialog').waitFor({ state: 'hidden' });
     await page.locator('.cart-summary-tip').getByText('$1.20').waitFor();
     await page.getByText('Delivery Fee').waitFor();
-    const order = sent(page, 'POST', '/orders');
+    const order = nextRequestBody(page, 'POST', '/orders');
     await button(page, 'Place Order').first().click();
     await page.getByRole('heading', { name: /^Your order will be delivered/ }).waitFor();
     const { delivery_address, leave_unattended } = await order;
@@ -119,7 +119,7 @@ journey(
 );
 
 journey(
-  'who may not have alcohol is led back to his cart, and whose session has ended signs in and goes on',
+  'an order rejected for its alcohol returns to the cart, and one that requires a new login continues after it',
   async ({ page, sandbox, open, address }) => {
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
     await chooseTime(page);
@@ -140,7 +140,7 @@ journey(
 );
 
 journey(
-  'what keeps an order back isn’t hidden under the bar of a phone’s page',
+  'an error message is not hidden below the header',
   async ({ page, sandbox, open }) => {
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS, hasTimeslot: true });
     await page.getByText('Total', { exact: true }).waitFor();
@@ -155,22 +155,22 @@ journey(
 );
 
 journey(
-  'the older checkout asks for another time when the first has run out, and ends with an order paid in cash',
+  'the older checkout requires a new time slot after the first has expired, and accepts cash',
   async ({ page, sandbox, open }) => {
-    const hasRunOut = sandbox.respondWith('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
+    const endExpiry = sandbox.respondWith('GET /cart/reservation', () => Response.json(EXPIRED_RESERVATION), 9);
     await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 205, cart: BANANAS });
     await page.locator('.cart-continue').last().click();
     await page.getByLabel('First name').fill('Noah');
     await page.getByLabel('Last name').fill('Park');
     await page.getByLabel('Phone Number').fill('9195550199');
-    const goOn = button(page, /Continue$/).last();
-    await goOn.click();
+    const continueButton = button(page, /Continue$/).last();
+    await continueButton.click();
     await page.getByText('Your time slot is expired').waitFor();
-    await expectEventually(() => goOn.isDisabled(), true);
-    hasRunOut();
+    await expectEventually(() => continueButton.isDisabled(), true);
+    endExpiry();
     await chooseTime(page);
     await page.getByText('Your time slot will expire in').waitFor();
-    await goOn.click();
+    await continueButton.click();
     await button(page, 'Cash').click();
     await button(page, 'Place Order').last().click();
     await page.getByRole('heading', { name: 'Your Order Has Been Submitted' }).waitFor();
@@ -180,19 +180,19 @@ journey(
 );
 
 journey(
-  'the checkout opens without anything moving under the shopper’s finger',
+  'the checkout opens without layout shifts',
   async ({ page, open }) => {
     await page.addInitScript(() => {
-      const moved = { sum: 0 };
-      Object.assign(window, { moved });
+      const layoutShift = { sum: 0 };
+      Object.assign(window, { layoutShift });
       new PerformanceObserver((list) => {
-        for (const entry of list.getEntries()) moved.sum += (entry as PerformanceEntry & { value: number }).value;
+        for (const entry of list.getEntries()) layoutShift.sum += (entry as PerformanceEntry & { value: number }).value;
       }).observe({ type: 'layout-shift', buffered: true });
     });
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', cart: BANANAS });
     await page.getByRole('radio', { name: 'Dunmore Ninth Street' }).waitFor();
-    const sum = await page.evaluate(() => (window as unknown as { moved: { sum: number } }).moved.sum);
-    assert.ok(sum < 0.1, `The page has moved by ${sum}`);
+    const sum = await page.evaluate(() => (window as unknown as { layoutShift: { sum: number } }).layoutShift.sum);
+    assert.ok(sum < 0.1, `The layout shift is ${sum}`);
   },
   { profile: 'inAppCheckout' },
 );

@@ -4,27 +4,30 @@ import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
-journey('a failure of the server is told in its words, which run nothing', async ({ page, sandbox, open, address }) => {
-  const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
-  sandbox.fail('GET /store_products', 500, 1, { message });
-  await open('/shop/categories/801', shopper);
-  const failure = page.getByRole('dialog', { name: 'Oops!' });
-  await failure.getByText('No goods today.').waitFor();
-  assert.equal(await failure.locator('script, [onerror]').count(), 0);
-  assert.notEqual(await page.title(), 'taken');
+journey(
+  'an error message from the server is shown without executing its markup',
+  async ({ page, sandbox, open, address }) => {
+    const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
+    sandbox.fail('GET /store_products', 500, 1, { message });
+    await open('/shop/categories/801', shopper);
+    const dialog = page.getByRole('dialog', { name: 'Oops!' });
+    await dialog.getByText('No goods today.').waitFor();
+    assert.equal(await dialog.locator('script, [onerror]').count(), 0);
+    assert.notEqual(await page.title(), 'taken');
 
-  for (const _ of [1, 2, 3, 4, 5]) await page.keyboard.press('Tab');
-  assert.ok(await failure.evaluate((element) => element.contains(document.activeElement)));
-  await failure.getByRole('button', { name: 'View Error Log' }).click();
-  await failure.getByRole('button', { name: /^event-/ }).waitFor();
-  await page.keyboard.press('Escape');
-  await failure.waitFor({ state: 'detached' });
-  await page.waitForURL((url) => url.pathname === '/');
-  await expectEventually(address, '/');
-});
+    for (const _ of [1, 2, 3, 4, 5]) await page.keyboard.press('Tab');
+    assert.ok(await dialog.evaluate((element) => element.contains(document.activeElement)));
+    await dialog.getByRole('button', { name: 'View Error Log' }).click();
+    await dialog.getByRole('button', { name: /^event-/ }).waitFor();
+    await page.keyboard.press('Escape');
+    await dialog.waitFor({ state: 'detached' });
+    await page.waitForURL((url) => url.pathname === '/');
+    await expectEventually(address, '/');
+  },
+);
 
 journey(
-  'a shelf of many pages names those around the one that shows',
+  'the pagination lists the pages around the current one',
   async ({ page, open, isPhone }) => {
     await open('/shop/categories/801?page=5', shopper);
     const pages = page.getByRole('main').getByRole('navigation', { name: 'Page', exact: true });
@@ -38,7 +41,7 @@ journey(
 );
 
 journey(
-  'a row of products slides on to the first that was cut off',
+  '“Next” scrolls a carousel to the first product that was cut off',
   async ({ page, open }) => {
     await page.setViewportSize({ width: 800, height: 900 });
     await open('/product/101', shopper);
@@ -53,7 +56,7 @@ journey(
   { only: 'desktop' },
 );
 
-journey('a picture for a cake is taken if it is small enough, and removed only when asked', async ({ page, open }) => {
+journey('a cake image has a size limit and is removed after a confirmation', async ({ page, open }) => {
   await open('/product/422', shopper);
   const picture = page.locator('input[type="file"]');
   const file = { name: 'sam.png', mimeType: 'image/png' };

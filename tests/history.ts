@@ -5,16 +5,16 @@ import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
-/** A row may have become a little higher meanwhile, or an announcement have come above the page. */
+/** With a tolerance, because rows may change their height and announcements may appear. */
 const isScrolledTo = (page: Page, top: number) => page.waitForFunction((y) => Math.abs(window.scrollY - y) < 100, top);
 
 journey(
-  'Back closes what lies on top and nothing else; a list comes back where it was left',
+  '“Back” closes only the topmost layer, and a list restores its scroll position',
   async ({ page, open, address, isPhone }) => {
-    const shows = (name: string) => page.getByRole('heading', { name, level: 1, exact: true }).waitFor();
+    const waitForHeading = (name: string) => page.getByRole('heading', { name, level: 1, exact: true }).waitFor();
     const back = (times = 1) => page.evaluate((count) => Array.from({ length: count }, () => history.back()), times);
-    // At its place, as a finger does it: nothing moves the page for that.
-    async function press(control: Locator) {
+    // Clicks by coordinates, because Playwright's `click` may scroll the page.
+    async function clickAt(control: Locator) {
       const box = await control.first().boundingBox();
       assert.ok(box);
       const [x, y] = [box.x + box.width / 2, box.y + box.height / 2] as const;
@@ -28,70 +28,70 @@ journey(
     const cell = page.locator('.cells li');
 
     await open('/shop/categories/1', shopper);
-    await shows('Fruits & Vegetables');
+    await waitForHeading('Fruits & Vegetables');
     await page.getByRole('main').getByRole('link', { name: 'Fresh Fruit', exact: true }).last().click();
-    await shows('Fresh Fruit');
+    await waitForHeading('Fresh Fruit');
     await cell.nth(30).waitFor();
     await page.evaluate(() => window.scrollTo(0, 1000));
     await isScrolledTo(page, 1000);
 
-    await press(menuButton);
+    await clickAt(menuButton);
     await menu.waitFor();
     await back();
     await menu.waitFor({ state: 'hidden' });
-    await press(page.getByRole('button', { name: /cart/i }));
+    await clickAt(page.getByRole('button', { name: /cart/i }));
     await cart.waitFor();
     await back();
     await cart.waitFor({ state: 'detached' });
     await expectEventually(address, '/shop/categories/101');
 
-    // From a layer to another page and back: the layer has gone, and the shop wasn't loaded anew.
+    // After following a link in a layer, “Back” shows the page without the layer and without a reload.
     const loadedAt = await page.evaluate(() => performance.timeOrigin);
-    await press(menuButton);
+    await clickAt(menuButton);
     await menu.getByRole('link', { name: isPhone ? 'Weekly Ad' : 'Bakery', exact: true }).click();
-    await shows(isPhone ? 'Weekly Ad' : 'Bakery');
+    await waitForHeading(isPhone ? 'Weekly Ad' : 'Bakery');
     await isScrolledTo(page, 0);
     await back();
-    await shows('Fresh Fruit');
+    await waitForHeading('Fresh Fruit');
     await isScrolledTo(page, 1000);
     assert.equal(await page.evaluate(() => performance.timeOrigin), loadedAt);
     await page.reload();
     await isScrolledTo(page, 1000);
 
-    // Far down, where each row has had its own height. Who moves isn't brought back to his place any more.
+    // Far down the list, where rows have different heights. A key press ends the restoring of the scroll position.
     await page.keyboard.press('Shift');
     await cell.last().locator('button').first().waitFor({ state: 'attached' });
     for (let index = 12; index <= 36; index += 2) await cell.nth(index).scrollIntoViewIfNeeded();
     const top = async () => (await cell.nth(36).boundingBox())?.y ?? Number.NaN;
-    // Rows that come into sight take their own height a moment later.
-    let left = Number.NaN;
-    const stands = async () => {
-      const before = left;
-      left = await top();
-      return left === before;
+    // Rows get their final height shortly after they become visible.
+    let lastTop = Number.NaN;
+    const isStable = async () => {
+      const before = lastTop;
+      lastTop = await top();
+      return lastTop === before;
     };
-    await expectEventually(stands, true);
+    await expectEventually(isStable, true);
     await back();
-    await shows('Fruits & Vegetables');
+    await waitForHeading('Fruits & Vegetables');
     await page.evaluate(() => history.forward());
-    await shows('Fresh Fruit');
-    await expectEventually(async () => Math.abs((await top()) - left) < 100, true);
+    await waitForHeading('Fresh Fruit');
+    await expectEventually(async () => Math.abs((await top()) - lastTop) < 100, true);
 
-    // In a hurry: the window, then the page.
+    // Two quick steps back: close the dialog, then leave the page.
     await cell.nth(12).locator('img').first().click();
     await page.locator('.modal-wrapper').waitFor();
     await back(2);
-    await shows('Fruits & Vegetables');
+    await waitForHeading('Fruits & Vegetables');
   },
   { alsoIn: 'newerLooks' },
 );
 
 journey(
-  'in the look of the iPhone app pages scroll too',
+  'pages scroll with the styles of the iPhone app',
   async ({ page, open }) => {
     await open('/shop/categories/101', shopper);
     await page.locator('html').evaluate((root) => root.classList.add('native-ios'));
-    // It can only be pressed once it is in sight.
+    // `tap` has to scroll to the button first.
     await page.locator('.cells li').nth(12).getByRole('button').first().tap();
     await page.locator('.modal-wrapper').waitFor();
   },

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { waitForShopper, waitForCart, sendHostMessage } from './harness/host';
+import { sendHostMessage, waitForCart, waitForShopper } from './harness/host';
 import { journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
@@ -8,11 +8,11 @@ const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity:
 
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('name'));
 
-/** As a password manager does it: no key is pressed. */
+/** Fills fields like a password manager, without key events. */
 async function fillIn(page: Page, values: Record<string, string>) {
   await page.locator(`[name="${Object.keys(values)[0]}"]`).waitFor();
-  await page.evaluate((given) => {
-    for (const [name, value] of Object.entries(given)) {
+  await page.evaluate((fields) => {
+    for (const [name, value] of Object.entries(fields)) {
       const field = document.getElementsByName(name)[0] as HTMLInputElement;
       field.value = value;
       field.dispatchEvent(new Event('input', { bubbles: true }));
@@ -27,17 +27,17 @@ async function typeInto(page: Page, fields: string[]) {
   }
 }
 
-async function openWindow(page: Page, targetScreen: 'login' | 'register') {
+async function openLoginDialog(page: Page, targetScreen: 'login' | 'register') {
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
   await sendHostMessage(page, 'kovra-open-login-register-modal', { targetScreen });
   await page.getByRole('checkbox', { name: "I'm not a robot" }).waitFor();
 }
 
 journey(
-  'a password manager signs a guest in, who stays on his page with his cart',
+  'a login with a password manager keeps page and cart',
   async ({ page, open, address }) => {
     await open(DAIRY, GUEST_WITH_CART);
-    await openWindow(page, 'login');
+    await openLoginDialog(page, 'login');
     await fillIn(page, { username: 'emma@example.com', password: 'wrong' });
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
@@ -56,10 +56,10 @@ journey(
 );
 
 journey(
-  'a guest signs up with keys alone, and a refusal loses nothing that he has typed',
+  'a guest can register by keyboard, and a rejected registration keeps the input',
   async ({ page, isPhone, open, address }) => {
     await open(DAIRY, GUEST_WITH_CART);
-    await openWindow(page, 'register');
+    await openLoginDialog(page, 'register');
     if (isPhone) await page.getByLabel('First name').focus();
     await expectEventually(() => focused(page), 'first_name');
     await typeInto(page, ['Ada', 'Moreno', 'emma@example.com', 'groceries']);
@@ -67,7 +67,7 @@ journey(
     await page.keyboard.press('Shift+Tab');
     await page.keyboard.press('End');
     await typeInto(page, ['1', '', '', '', '9195550199']);
-    // At once: the answer to a later letter would take the choice away.
+    // In one input event: the response to a later character would reset the selection.
     await page.keyboard.insertText('100 westw');
     await page
       .getByText(/^100 Westwood Drive/)
@@ -97,7 +97,7 @@ journey(
 );
 
 journey(
-  'a forgotten password is renewed by mail, and the link counts once',
+  'a password can be reset with an emailed link that is valid once',
   async ({ page, sandbox, open, address }) => {
     await open('/forgot-password', { intent: 'pickup' });
     await page.getByLabel('Email').fill('olivia@example.com');
@@ -127,16 +127,16 @@ journey(
 );
 
 journey(
-  'a shopper of the hosted identity service signs in with its forms, changes his password, and signs out everywhere',
+  'login, profile changes and logout work with the hosted identity service',
   async ({ page, open }) => {
     await open(DAIRY, GUEST_WITH_CART);
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
     await sendHostMessage(page, 'kovra-open-login-register-modal');
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
-    const told = page.waitForResponse(/\/auth\/external$/);
+    const response = page.waitForResponse(/\/auth\/external$/);
     await page.keyboard.press('Enter');
-    await told;
+    await response;
     await page.getByRole('progressbar', { name: 'Loading the page' }).waitFor({ state: 'detached' });
     await waitForShopper(page, 'Emma');
     await waitForCart(page, { count: 2, total: 1.38 });
@@ -156,7 +156,7 @@ journey(
 );
 
 journey(
-  'one sign-in for several sites leads back to the page',
+  'single sign-on returns to the same page',
   async ({ page, open, address }) => {
     await open(DAIRY);
     await page.getByRole('dialog').getByRole('heading', { name: 'WELCOME!' }).waitFor();
@@ -165,9 +165,9 @@ journey(
     await sendHostMessage(page, 'kovra-open-login-register-modal');
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
-    const backInShop = page.waitForEvent('domcontentloaded');
+    const shopLoaded = page.waitForEvent('domcontentloaded');
     await page.keyboard.press('Enter');
-    await backInShop;
+    await shopLoaded;
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
     await expectEventually(address, DAIRY);
     await waitForShopper(page, 'Emma');

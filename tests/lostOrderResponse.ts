@@ -3,7 +3,7 @@ import { journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
 journey(
-  'an order whose answer is lost is placed once and has its confirmation, and the way back leads to an empty cart',
+  'an order whose response is lost is placed once and confirmed, and “Back” shows an empty cart',
   async ({ page, open, address }) => {
     let sent = 0;
     await page.route(/\/orders$/, async (route) => {

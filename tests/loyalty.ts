@@ -5,18 +5,18 @@ import { expectEventually } from './harness/steps';
 
 const NAME = 'Gather & Gain Rewards';
 
-journey('a till can scan the card', async ({ page, open }) => {
+journey('the barcode of the loyalty card is readable', async ({ page, open }) => {
   await open('/account', { signedIn: 'emma', storeId: 312 });
   await page.getByRole('navigation', { name: 'Account', exact: true }).getByRole('link', { name: NAME }).click();
   const card = page.getByRole('article', { name: NAME });
   await card.getByText('$12.34').waitFor();
   await card.getByText('Expires Dec 31, 2031').waitFor();
-  // Scanners put a 0 in front of this kind of number.
+  // Readers add a leading 0 to UPC-A codes.
   await expectEventually(async () => readBarcode(await card.screenshot()), ['UPCA', '0412345678903']);
 });
 
 journey(
-  'the rewards tell who has no card how to take part; a card is printed alone',
+  'the rewards dialog explains how to get a card, and “Print” prints only the card',
   async ({ page, open }) => {
     const rewards = page.getByRole('button', { name: NAME, exact: true });
     await open('/', { signedIn: 'noah', storeId: 312, intent: 'pickup' });
@@ -45,7 +45,7 @@ journey(
   { only: 'desktop' },
 );
 
-journey('an EBT card frees from the minimum of a cart, until it is removed', async ({ page, open }) => {
+journey('an EBT card disables the order minimum until it is removed', async ({ page, open }) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const cart = page.getByLabel(/^Open cart/);
   const minimum = page.getByText(/to reach the order minimum/);

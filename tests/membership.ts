@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { journey, type JourneyContext } from './harness/journey';
+import { type JourneyContext, journey } from './harness/journey';
 import { clickButton, expectEventually } from './harness/steps';
 
 const ACCOUNT = '/account/trellisco-express';
 const REVIEW = '/checkout/v2/review';
 
-/** Somebody who has a large order brought to him, and may have a trial. */
+/** Shopper with a large delivery order who is eligible for a trial */
 const DELIVERY: Parameters<JourneyContext['open']>[1] = {
   signedIn: 'olivia',
   intent: 'delivery',
@@ -15,8 +15,8 @@ const DELIVERY: Parameters<JourneyContext['open']>[1] = {
   cart: [1204, 502].map((id) => ({ id, quantity: 3 })),
 };
 
-/** Everything that is sent about the membership, from now on. */
-function watch(page: Page) {
+/** Collects the bodies of membership requests. */
+function collectRequests(page: Page) {
   const sent: Record<string, unknown>[] = [];
   page.on('request', (request) => {
     if (request.url().endsWith('/subscriptions')) sent.push(request.postDataJSON());
@@ -24,7 +24,7 @@ function watch(page: Page) {
   return sent;
 }
 
-/** Goes through the steps up to the order. */
+/** Completes the checkout steps before “Place Order”. */
 async function prepareOrder(page: Page) {
   const step = (name: string) => page.getByRole('region', { name, exact: true });
   await step('Delivery Address').getByRole('button', { name: 'Save' }).click();
@@ -38,16 +38,16 @@ async function prepareOrder(page: Page) {
 }
 
 journey(
-  'a trial begins with a stored card, shows in the account, and is cancelled',
+  'a trial can be started with a stored card and cancelled in the account',
   async ({ page, open, address }) => {
-    const sent = watch(page);
+    const sent = collectRequests(page);
     await open('/trellisco-express', { signedIn: 'emma', intent: 'pickup' });
     await clickButton(page, 'Yes, start my FREE 14-day trial!');
     await page.getByText('Visa ending in 4242').waitFor();
     await clickButton(page, 'Start free 14-day trial');
     await page.getByText(/^Your trial ends/).waitFor();
     await clickButton(page, 'Start shopping');
-    // The page of the offer isn't his any more.
+    // The offer page redirects members to their account.
     await page.goBack();
     await page.getByText('Free Trial').waitFor();
     await expectEventually(address, ACCOUNT);
@@ -65,9 +65,9 @@ journey(
 );
 
 journey(
-  'who joins with his order has it brought for nothing',
+  'joining with an order removes its delivery fee',
   async ({ page, open }) => {
-    const sent = watch(page);
+    const sent = collectRequests(page);
     await open(REVIEW, DELIVERY);
     await prepareOrder(page);
     const total = page.locator('.cart-summary-total strong').last();
@@ -82,9 +82,9 @@ journey(
 );
 
 journey(
-  'who joins right after his order has the fee back',
+  'joining after an order refunds its delivery fee',
   async ({ page, open }) => {
-    const sent = watch(page);
+    const sent = collectRequests(page);
     await open(REVIEW, DELIVERY);
     await prepareOrder(page);
     await clickButton(page, 'Place Order');

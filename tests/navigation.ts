@@ -4,10 +4,10 @@ import { expectEventually } from './harness/steps';
 const shopper = { intent: 'pickup' } as const;
 
 journey(
-  'the phone’s menu: Escape and a wipe close it and give the focus back, a choice leads to its page',
+  'the main menu closes with Escape, a swipe or a selection',
   async ({ page, open, address }) => {
     await open('/', shopper);
-    // The open menu hides it from assistive technology.
+    // Hidden from assistive technology while the menu is open
     const button = page.getByRole('button', { name: 'Main Menu', exact: true, includeHidden: true });
     const menu = page.getByRole('dialog', { name: 'Main Menu' });
     const openMenu = async () => {
@@ -16,29 +16,29 @@ journey(
       await expectEventually(() => button.getAttribute('aria-expanded'), 'true');
       await page.waitForFunction(() => document.activeElement?.closest('.side-nav'));
     };
-    const closed = async () => {
+    const waitForClose = async () => {
       await menu.waitFor({ state: 'hidden' });
       await page.waitForFunction(() => document.activeElement?.matches('.menu-toggle'));
     };
     await openMenu();
     await page.keyboard.press('Escape');
-    await closed();
+    await waitForClose();
 
     await openMenu();
     const screen = await page.context().newCDPSession(page);
-    const begun = Date.now() / 1000;
+    const start = Date.now() / 1000;
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', seconds: number, x?: number) =>
       screen.send('Input.dispatchTouchEvent', {
         type,
         touchPoints: x ? [{ x, y: 500 }] : [],
-        timestamp: begun + seconds,
+        timestamp: start + seconds,
       });
     await touch('touchStart', 0, 250);
     for (const [step, x] of [220, 180, 120].entries()) await touch('touchMove', (step + 1) / 50, x);
-    // The finger rests before it lifts: the browser takes the next press after a fling as its end.
+    // Pause before the touch ends: after a fling, the browser ignores the next tap.
     await touch('touchMove', 0.3, 121);
     await touch('touchEnd', 0.4);
-    await closed();
+    await waitForClose();
 
     await openMenu();
     await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
@@ -50,7 +50,7 @@ journey(
       () => document.activeElement?.matches('h1') && /Weekly Ad/.test(document.activeElement.textContent),
     );
     const search = page.locator('#search-nav-input');
-    // The page grows while its goods come.
+    // The page grows while products load.
     const scrollTo = (top: number) =>
       page.waitForFunction((y) => {
         window.scrollTo(0, y);
@@ -66,14 +66,14 @@ journey(
   { only: 'phone', alsoIn: 'newerLooks' },
 );
 
-journey('a banner that was closed stays away, the others stay', async ({ page, open }) => {
+journey('a closed banner stays closed after a reload', async ({ page, open }) => {
   await open('/', shopper);
   const banners = page.getByRole('region', { name: 'Announcement banner' });
   await banners.nth(2).waitFor();
   const texts = await banners.allInnerTexts();
   await banners.first().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction((count) => document.querySelectorAll('.nav-banner').length === count, texts.length - 1);
-  // The focus is at the next one, not at the start of the page.
+  // The focus moves to the next banner.
   await expectEventually(() => page.evaluate(() => document.activeElement?.textContent), texts[1]);
   await page.reload();
   await banners.nth(1).waitFor();
@@ -81,7 +81,7 @@ journey('a banner that was closed stays away, the others stay', async ({ page, o
 });
 
 journey(
-  'the shopper’s menu lies in the window, also where the links beside it take two lines',
+  'the user menu stays within the viewport if the header links wrap',
   async ({ page, open }) => {
     await page.setViewportSize({ width: 640, height: 900 });
     await open('/', { ...shopper, signedIn: true });
@@ -95,7 +95,7 @@ journey(
 );
 
 journey(
-  'a desktop’s pages are whole at 400 %',
+  'pages don’t scroll horizontally at 400 % zoom',
   async ({ page, open }) => {
     await page.setViewportSize({ width: 320, height: 640 });
     const pages = [

@@ -5,7 +5,7 @@ import { expectEventually } from './harness/steps';
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const CEREAL = 'Save $1 on any cereal';
 
-journey('a coupon that is clipped in the cart lowers its total', async ({ page, open }) => {
+journey('clipping a coupon in the cart reduces the total', async ({ page, open }) => {
   await open('/shop/categories/10102', { ...EMMA, cart: [{ id: 801, quantity: 5 }] });
   await page.getByLabel(/^Open cart/).click();
   const cart = page.getByRole('dialog', { name: 'Cart' });
@@ -19,7 +19,7 @@ journey('a coupon that is clipped in the cart lowers its total', async ({ page, 
 });
 
 journey(
-  'who clips without a card is led to it, where he can add one',
+  'clipping without a loyalty card leads to the page that adds one',
   async ({ page, open, address }) => {
     await open('/shop/coupons', { signedIn: 'noah', intent: 'pickup' });
     const clip = page.getByRole('button', { name: `Clip coupon for ${CEREAL}` });
@@ -36,7 +36,7 @@ journey(
   { profile: { config: { loyalty: { disableAddCard: false } } } },
 );
 
-journey('an offer in the cart leads to all goods that belong to it', async ({ page, open, isPhone }) => {
+journey('an offer in the cart links to the list of all its products', async ({ page, open, isPhone }) => {
   await open('/shop/categories/10102', { ...EMMA, cart: [{ id: 922, quantity: 1 }] });
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: /^Fill the shelves/ }).click();
@@ -51,15 +51,15 @@ journey('an offer in the cart leads to all goods that belong to it', async ({ pa
   await page.getByRole('group', { name: 'Product' }).nth(11).waitFor();
 });
 
-journey('a promo code is refused with the reason, then counts', async ({ page, open, address }) => {
+journey('an invalid promo code shows an error, and a valid one reduces the total', async ({ page, open, address }) => {
   await open('/account/loyalty?enterPromoCode=true', { ...EMMA, cart: [{ id: 801, quantity: 8 }] });
-  const window = page.getByRole('dialog', { name: 'Promo Code' });
+  const dialog = page.getByRole('dialog', { name: 'Promo Code' });
   const enter = async (code: string) => {
-    await window.getByLabel('Enter your promo code').fill(code);
+    await dialog.getByLabel('Enter your promo code').fill(code);
     await page.keyboard.press('Enter');
   };
   await enter('NOTHING');
-  await window.getByText('This promo code is not valid.').waitFor();
+  await dialog.getByText('This promo code is not valid.').waitFor();
   await enter('WELCOME5');
   const offer = page.getByRole('dialog', { name: 'Offer Details' });
   await offer.getByText('Offer Completed').waitFor();
@@ -72,20 +72,20 @@ journey('a promo code is refused with the reason, then counts', async ({ page, o
 });
 
 journey(
-  'the shopper is asked about coupons that he has earned but not clipped, before he checks out',
+  'the checkout asks about coupons that apply but are not clipped',
   async ({ page, open }) => {
     await open('/checkout/v2/cart', { ...EMMA, cart: [{ id: 801, quantity: 5 }] });
     const checkout = page.getByRole('button', { name: /^Checkout/ }).first();
-    const question = page.getByRole('dialog', { name: 'Unclipped Coupons' });
+    const dialog = page.getByRole('dialog', { name: 'Unclipped Coupons' });
     await checkout.click();
-    await question.getByRole('button', { name: 'Clip' }).click();
-    await question.waitFor({ state: 'detached' });
+    await dialog.getByRole('button', { name: 'Clip' }).click();
+    await dialog.waitFor({ state: 'detached' });
     await page.waitForFunction(() => {
       const { top = -1 } = document.getElementById('cart-offers')?.getBoundingClientRect() ?? {};
       return top >= 0 && top < window.innerHeight;
     });
     await checkout.click();
-    await question.getByRole('button', { name: 'Continue' }).click();
+    await dialog.getByRole('button', { name: 'Continue' }).click();
     await page.waitForURL((url) => !url.pathname.endsWith('/cart'));
     await page.goBack();
     await checkout.waitFor();

@@ -7,17 +7,18 @@ import { expectEventually } from './harness/steps';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 
-/** From then on the phone can do without a connection. */
-const isKept = (page: Page) => expectEventually(() => page.evaluate(async () => Boolean(await caches.match('/'))), true);
+/** Waits until the service worker has cached the shop. */
+const waitForCache = (page: Page) =>
+  expectEventually(() => page.evaluate(async () => Boolean(await caches.match('/'))), true);
 
 journey(
-  'a drop of a moment isn’t seen; after a longer one the phone shows the loyalty card, and leads back',
+  'a short loss of connection is ignored; a longer one shows the loyalty card and then restores the page',
   async ({ page, open, address }) => {
     const puts: string[] = [];
     page.on('request', (request) => request.method() === 'PUT' && puts.push(request.url()));
     await open('/shop/categories/102', shopper);
     await open('/shop/categories/101');
-    await isKept(page);
+    await waitForCache(page);
     const online = (isOnline: boolean) => page.context().setOffline(!isOnline);
     await online(false);
     await online(true);
@@ -35,11 +36,11 @@ journey(
     await expectEventually(address, '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
-  // A moment is long on a busy machine.
+  // A longer buffer for busy machines.
   { only: 'phone', profile: { config: { offlineBuffer: 1500 } } },
 );
 
-/** What the server has, asked for with the token that the shop keeps in the browser. */
+/** Fetches the items of a list with the session token from the browser. */
 const readServer = (page: Page, path: string): Promise<Record<string, unknown>> =>
   page.evaluate(async (address) => {
     const token = await new Promise((resolve) => {
@@ -61,8 +62,11 @@ const readServer = (page: Page, path: string): Promise<Record<string, unknown>> 
 
 const line = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 
-/** Goods that change before, while and after the connection goes: of one there is more, one gets a note, one goes. */
-const GOODS = {
+/**
+ * Products changed online, while a request is pending, and offline: the first gets a higher quantity, the second a
+ * note, the third is removed.
+ */
+const PRODUCTS = {
   before: [
     [101, 'Gala Apples'],
     [502, 'Whole Milk'],
@@ -79,11 +83,11 @@ const GOODS = {
     [703, 'Fusilli'],
   ],
 } as const;
-type Moment = keyof typeof GOODS;
+type Moment = keyof typeof PRODUCTS;
 
-const cart = Object.values(GOODS).flatMap((goods) => goods.map(([id]) => ({ id, quantity: 2 })));
+const cart = Object.values(PRODUCTS).flatMap((products) => products.map(([id]) => ({ id, quantity: 2 })));
 
-interface Place {
+interface ListSetup {
   path: string;
   address: string;
   profile: Profile;
@@ -91,17 +95,17 @@ interface Place {
   goOffline: (phone: Page) => Promise<void>;
   note: (phone: Page, name: string) => Promise<void>;
   remove: RegExp;
-  /** Something that only this place takes. */
-  more?: (phone: Page, moment: Moment) => Promise<void>;
-  /** What shows in a page that is opened without a connection. */
+  /** Change that only this list supports */
+  addExtraItem?: (phone: Page, moment: Moment) => Promise<void>;
+  /** Checks a page that is opened offline. */
   showsOffline?: (phone: Page) => Promise<void>;
 }
 
-const places: Record<string, Place> = {
+const lists: Record<string, ListSetup> = {
   'the cart': {
     path: 'cart',
     address: '/side-cart',
-    // The page stays, so that it can be changed.
+    // Delays the offline page, so that the cart can still be changed.
     profile: { config: { offlineBuffer: 60_000 } },
     goOffline: (phone) => phone.context().setOffline(true),
     async note(phone, name) {
@@ -111,7 +115,7 @@ const places: Record<string, Place> = {
     },
     remove: /^Remove .* from my cart/,
   },
-  'the list for the store': {
+  'the in-store list': {
     path: 'user_lists/default',
     address: '/list/review',
     profile: profiles.inStoreList,
@@ -121,13 +125,13 @@ const places: Record<string, Place> = {
       await phone.waitForURL((url) => url.pathname === '/');
     },
     async goOffline(phone) {
-      await isKept(phone);
+      await waitForCache(phone);
       await phone.context().setOffline(true);
       await phone.getByRole('heading', { name: 'Offline List' }).waitFor();
     },
     note: (phone, name) => line(phone, name).getByRole('textbox', { name: /^Add/ }).fill('Ripe'),
     remove: /^Delete/,
-    async more(phone, moment) {
+    async addExtraItem(phone, moment) {
       await phone.getByRole('button', { name: 'Add a custom item' }).click();
       await phone.getByRole('textbox', { name: 'Type in an item' }).fill(moment);
       await phone.keyboard.press('Enter');
@@ -140,11 +144,12 @@ const places: Record<string, Place> = {
   },
 };
 
-for (const [name, { path, address, profile, begin, goOffline, note, remove, more, showsOffline }] of Object.entries(
-  places,
-))
+for (const [
+  name,
+  { path, address, profile, begin, goOffline, note, remove, addExtraItem, showsOffline },
+] of Object.entries(lists))
   journey(
-    `${name} is changed before, while and after the connection goes; the next visit brings what is left to the server`,
+    `changes to ${name} made online, during a pending request and offline are sent on the next visit`,
     async ({ page, open, sandbox }) => {
       await open('/icon.svg', { ...shopper, cart });
       const phone = await page.context().newPage();
@@ -152,20 +157,20 @@ for (const [name, { path, address, profile, begin, goOffline, note, remove, more
       await begin?.(phone, visit);
       await visit(address);
       const expected: Record<string, unknown> = {};
-      for (const [moment, [grown, noted, gone]] of Object.entries(GOODS)) {
+      for (const [moment, [increased, noted, removed]] of Object.entries(PRODUCTS)) {
         if (moment === 'while') sandbox.delay(`PUT /${path}`, 60_000);
         if (moment === 'after') await goOffline(phone);
-        await line(phone, grown[1])
+        await line(phone, increased[1])
           .getByRole('button', { name: /^Add item/ })
           .click();
         await note(phone, noted[1]);
-        await line(phone, gone[1]).getByRole('button', { name: remove }).click();
-        await more?.(phone, moment as Moment);
-        Object.assign(expected, { [grown[0]]: '3', [noted[0]]: '2 Ripe' }, more && { [moment]: '1' });
+        await line(phone, removed[1]).getByRole('button', { name: remove }).click();
+        await addExtraItem?.(phone, moment as Moment);
+        Object.assign(expected, { [increased[0]]: '3', [noted[0]]: '2 Ripe' }, addExtraItem && { [moment]: '1' });
       }
       await phone.close();
 
-      // The server hears of it by itself, whether or not the next page had a connection at first.
+      // Pending changes are sent automatically, even if the next page is opened offline.
       const next = showsOffline ? await page.context().newPage() : page;
       if (!showsOffline) await page.context().setOffline(false);
       await next.goto(new URL(address, page.url()).href);

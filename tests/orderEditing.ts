@@ -14,41 +14,41 @@ const OLIVIA = {
 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
-const cartWith = (page: Page, count: number) =>
+const waitForItemCount = (page: Page, count: number) =>
   page
     .getByLabel(new RegExp(`^Open cart: There are ${count} `))
     .first()
     .waitFor();
 
-journey('five presses on plus change an order with one calculation', async ({ page, open, sandbox }) => {
+journey('five clicks on "+" calculate the order totals once', async ({ page, open, sandbox }) => {
   await open(ORDER, OLIVIA);
-  const asked: number[] = [];
+  const calculations: number[] = [];
   const isCalculation = (url: string) => url.endsWith('/calculate_totals');
-  // The first one tells what the order comes to before anything is changed.
+  // The first calculation runs before any change.
   const first = page.waitForResponse((reply) => isCalculation(reply.url()));
   await button(page, 'Edit Items').click();
-  const more = button(page, /^Add item/);
-  await more.waitFor();
+  const plusButton = button(page, /^Add item/);
+  await plusButton.waitFor();
   await first;
-  page.on('request', (request) => isCalculation(request.url()) && asked.push(Date.now()));
-  const pressed = Date.now();
+  page.on('request', (request) => isCalculation(request.url()) && calculations.push(Date.now()));
+  const clickedAt = Date.now();
   const next = page.waitForResponse((reply) => isCalculation(reply.url()));
-  // In the page itself: on a busy machine the way there takes longer than the pause between two presses may be.
-  await more.evaluate((plus: HTMLElement) => Array.from({ length: 5 }, () => plus.click()));
+  // Clicks within the page, because Playwright may be slower than the debounce.
+  await plusButton.evaluate((plus: HTMLElement) => Array.from({ length: 5 }, () => plus.click()));
   await next;
-  assert.equal(asked.length, 1);
-  assert.ok(Number(asked[0]) - pressed > 400);
+  assert.equal(calculations.length, 1);
+  assert.ok(Number(calculations[0]) - clickedAt > 400);
   sandbox.fail('POST /orders/:id/modify', 400, 1, { message: 'Not now.' });
   await button(page, 'Save Changes').click();
   await page.getByText('Not now.').waitFor();
   await button(page, 'Ok').click();
   await button(page, 'Save Changes').click();
   await page.getByText('Your order has been modified').waitFor();
-  await cartWith(page, 4);
+  await waitForItemCount(page, 4);
 });
 
 journey(
-  'who keeps editing an order, and saves it, is back where he came from',
+  '“Back” after editing an order returns to the order history',
   async ({ page, open, address }) => {
     const back = () => page.evaluate(() => history.back());
     await open('/account/order-history', OLIVIA);
@@ -71,7 +71,7 @@ journey(
   { only: 'desktop' },
 );
 
-journey('an order is cancelled, unless it is too late', async ({ page, open, sandbox }) => {
+journey('cancelling an order shows an error if it is too late', async ({ page, open, sandbox }) => {
   await open(ORDER, OLIVIA);
   sandbox.fail('DELETE /orders/:id', 400, 1, { error: 40301 });
   const cancel = async () => {
@@ -88,7 +88,7 @@ journey('an order is cancelled, unless it is too late', async ({ page, open, san
     .waitFor();
 });
 
-journey('wine comes into an order once its shopper is 21', async ({ page, open }) => {
+journey('adding wine to an order requires an age of 21', async ({ page, open }) => {
   await open(ORDER, OLIVIA);
   await button(page, 'Edit Items').click();
   await button(page, 'Add Items To Order').click();
@@ -97,54 +97,54 @@ journey('wine comes into an order once its shopper is 21', async ({ page, open }
   await page.getByText(/search results for 'wine'/).waitFor();
   await button(page, /^Add to order/).click();
   await button(page, 'Continue').click();
-  const window = page.getByRole('dialog');
-  const birthday = window.getByLabel('Date of birth');
-  const goOn = window.getByRole('button', { name: 'Continue' });
+  const dialog = page.getByRole('dialog');
+  const birthday = dialog.getByLabel('Date of birth');
+  const continueButton = dialog.getByRole('button', { name: 'Continue' });
   const adult = dayjs().subtract(21, 'year');
   await birthday.fill(adult.add(1, 'day').format('MM/DD/YYYY'));
-  await window.getByText(/21/).last().waitFor();
-  await expectEventually(() => goOn.isDisabled(), true);
+  await dialog.getByText(/21/).last().waitFor();
+  await expectEventually(() => continueButton.isDisabled(), true);
   await birthday.fill(adult.format('MM/DD/YYYY'));
-  await goOn.click();
+  await continueButton.click();
   await page.getByText('New items have been appended').waitFor();
   await button(page, 'Save Changes').click();
   await page.getByText('Your order has been modified').waitFor();
-  await cartWith(page, 4);
+  await waitForItemCount(page, 4);
 });
 
 journey(
-  'a page opened by its address while an order is added to stays covered until the shopper is back at his order',
+  'opening a URL while adding items to an order shows the loading screen until the order page opens',
   async ({ page, open, sandbox }) => {
     await open(ORDER, OLIVIA);
     await button(page, 'Edit Items').click();
     await button(page, 'Add Items To Order').click();
     await button(page, /^Add to (cart|order)/i).waitFor();
-    const giveCartBack = sandbox.holdRequest('DELETE /cart/modify_order');
+    const release = sandbox.holdRequest('DELETE /cart/modify_order');
     await page.goto(new URL('/weekly-ad', page.url()).href, { waitUntil: 'commit' });
     await page.locator('.load-app.no-render').waitFor();
-    giveCartBack();
+    release();
     await page
       .getByRole('heading', { name: /Order #? ?7001/ })
       .first()
       .waitFor();
-    await cartWith(page, 4);
+    await waitForItemCount(page, 4);
   },
   { only: 'desktop' },
 );
 
 journey(
-  'an order takes the cart’s place to be changed, and gives it back',
+  'the cart holds an order during its modification and is restored afterwards',
   async ({ page, open, address }) => {
     await open(ORDER, OLIVIA);
-    await cartWith(page, 4);
+    await waitForItemCount(page, 4);
     await button(page, /^Modify/).click();
     await button(page, 'OK').click();
-    // The hosted checkout, from which the shopper comes back.
+    // The hosted checkout. The shopper returns without placing the order.
     await button(page, 'Place order').waitFor();
     await page.goBack();
-    await cartWith(page, 10);
+    await waitForItemCount(page, 10);
     await button(page, 'Discard Changes').click();
-    await cartWith(page, 4);
+    await waitForItemCount(page, 4);
     await page
       .getByText(/^Order #? ?7001$/)
       .first()
@@ -153,7 +153,7 @@ journey(
     await button(page, 'Reschedule').click();
     await button(page, 'Place order').click();
     await page.getByRole('link', { name: 'Back to the shop' }).click();
-    await cartWith(page, 4);
+    await waitForItemCount(page, 4);
   },
   { profile: { config: { orderHistoryView: { useItemEditFlow: false } } } },
 );

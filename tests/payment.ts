@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
-import { journey, type JourneyContext } from './harness/journey';
+import { type JourneyContext, journey } from './harness/journey';
 import { clickButton, expectEventually } from './harness/steps';
 
 const NUMBER = '5555555555554444';
@@ -16,11 +16,11 @@ const READY: Parameters<JourneyContext['open']>[1] = {
   hasTimeslot: true,
 };
 
-const ordered = (page: Page) => page.waitForURL(/\/checkout\/confirmation\/\d+/);
+const waitForConfirmation = (page: Page) => page.waitForURL(/\/checkout\/confirmation\/\d+/);
 
 const FIELDS = { number: 'Card number', expiry: 'MM/YY', cvc: 'CVC' };
 
-/** Types a card into the fields of its company: they stand in a frame, or in one each. */
+/** Fills the provider's card fields, which are in one or several iframes. */
 async function typeCard(page: Page, number: string) {
   for (const [field, value] of Object.entries({ number, expiry: '12/30', cvc: '123' }))
     await page
@@ -29,7 +29,7 @@ async function typeCard(page: Page, number: string) {
       .fill(value);
 }
 
-/** The same on a page of the company's, which stands in a frame. */
+/** Fills the provider's card page, which is shown in an iframe. */
 async function fillPage(page: Page, frame: string, button: string) {
   const form = page.frameLocator(frame);
   await form.getByLabel('Card number').fill(NUMBER);
@@ -38,8 +38,11 @@ async function fillPage(page: Page, frame: string, button: string) {
   await form.getByRole('button', { name: button }).click();
 }
 
-/** Everything that leaves the page or stays in it, searched for a number when the journey ends. */
-function watchFor(page: Page, number: string) {
+/**
+ * Searches console, requests, DOM and storage for a card number. The returned function resolves to the places where it
+ * was found.
+ */
+function detectNumber(page: Page, number: string) {
   const found: string[] = [];
   const search = (place: string, text = '') => {
     if (
@@ -55,7 +58,7 @@ function watchFor(page: Page, number: string) {
     search(pathname, `${request.url()} ${JSON.stringify(request.headers())} ${request.postData() ?? ''}`);
   });
   return async () => {
-    const kept = await page.evaluate(async () => {
+    const pageData = await page.evaluate(async () => {
       const databases = await Promise.all(
         (await indexedDB.databases()).map(
           ({ name = '' }) =>
@@ -87,24 +90,24 @@ function watchFor(page: Page, number: string) {
         performance.getEntriesByType('resource').map(({ name }) => name),
       ]);
     });
-    search('the page', kept);
+    search('the page', pageData);
     return found;
   };
 }
 
-interface Company {
+interface Provider {
   name: string;
   profile: ProfileName | Profile;
-  /** Where the number may go: to the company. */
-  takes: string;
+  /** The only path that may receive the card number */
+  tokenPath: string;
   add: (page: Page) => Promise<void>;
 }
 
-const companies: Company[] = [
+const providers: Provider[] = [
   {
     name: 'Stripe',
     profile: 'inAppCheckout',
-    takes: '/card-tokens',
+    tokenPath: '/card-tokens',
     async add(page) {
       await typeCard(page, NUMBER);
       await clickButton(page, 'Continue');
@@ -113,7 +116,7 @@ const companies: Company[] = [
   {
     name: 'Authorize.Net',
     profile: 'authorizeNet',
-    takes: '/customer/addPayment',
+    tokenPath: '/customer/addPayment',
     async add(page) {
       await clickButton(page, 'Add Card');
       await fillPage(page, '#iframeAuthorizeNet', 'Save');
@@ -122,7 +125,7 @@ const companies: Company[] = [
   {
     name: 'Braintree',
     profile: 'braintree',
-    takes: '/card-tokens',
+    tokenPath: '/card-tokens',
     async add(page) {
       await typeCard(page, NUMBER);
       await clickButton(page, 'Add Card');
@@ -131,7 +134,7 @@ const companies: Company[] = [
   {
     name: 'Colpay',
     profile: 'colpay',
-    takes: '/card-tokens',
+    tokenPath: '/card-tokens',
     async add(page) {
       await page.getByLabel('Card Holder Name').fill('Noah Brooks');
       await page.getByLabel('ZIP Code').fill('27701');
@@ -141,9 +144,9 @@ const companies: Company[] = [
   },
   {
     name: 'First Data',
-    // Here the number is typed into the shop's page, which others watch.
+    // The number is typed into the shop's own page, so this profile also loads the third-party scripts.
     profile: { ...profiles.firstData, config: { ...inAppCheckout.config, ...parties.config } },
-    takes: '/v1/securitytokens',
+    tokenPath: '/v1/securitytokens',
     async add(page) {
       await page.getByLabel('Card Number').fill(NUMBER);
       await page.getByLabel('Card Holder Name').fill('Noah Brooks');
@@ -158,7 +161,7 @@ const companies: Company[] = [
   {
     name: 'First Data with hosted fields',
     profile: 'firstDataV2',
-    takes: '/card-tokens',
+    tokenPath: '/card-tokens',
     async add(page) {
       await typeCard(page, NUMBER);
       await page.getByLabel('ZIP Code').fill('27701');
@@ -167,12 +170,12 @@ const companies: Company[] = [
     },
   },
   {
-    name: 'Vantiv, behind a bot check,',
+    name: 'Vantiv and reCAPTCHA',
     profile: {
       ...profiles.vantiv,
       config: { ...inAppCheckout.config, googleRecaptcha: { paymentsEnabled: true } },
     },
-    takes: '/',
+    tokenPath: '/',
     async add(page) {
       await page.getByLabel("I'm not a robot").click();
       await fillPage(page, '#iframeVantiv', 'Use this card');
@@ -180,11 +183,11 @@ const companies: Company[] = [
   },
 ];
 
-for (const { name, profile, takes, add } of companies)
+for (const { name, profile, tokenPath, add } of providers)
   journey(
-    `${name} takes a new card, whose number nobody else hears of`,
+    `a new card can be added with ${name}, and only the provider receives its number`,
     async ({ page, open }) => {
-      const search = watchFor(page, NUMBER);
+      const search = detectNumber(page, NUMBER);
       await open('/checkout/v2/review', READY);
       await page.getByLabel('First name').fill('Noah');
       await page.getByLabel('Last name').fill('Brooks');
@@ -193,15 +196,15 @@ for (const { name, profile, takes, add } of companies)
       await page.getByRole('radio', { name: 'Credit Card', exact: true }).check();
       await add(page);
       await clickButton(page, 'Place Order');
-      await ordered(page);
-      assert.deepEqual([...new Set(await search())], [takes]);
+      await waitForConfirmation(page);
+      assert.deepEqual([...new Set(await search())], [tokenPath]);
     },
-    // The forms of the others differ little on a desktop.
+    // The other forms are nearly the same on a desktop.
     { profile, only: name === 'Stripe' ? undefined : 'phone' },
   );
 
 journey(
-  'a refused card is told; PayPal takes the order instead, also after a look back',
+  'a declined card shows an error, and PayPal works, also after “Back”',
   async ({ page, open }) => {
     await open('/checkout/payment', READY);
     await clickButton(page, 'Credit Card');
@@ -217,13 +220,13 @@ journey(
     await page.goBack();
     await clickButton(page, 'Place Order');
     await page.getByRole('link', { name: 'Pay now' }).click();
-    await ordered(page);
+    await waitForConfirmation(page);
   },
   { profile: 'olderCheckout' },
 );
 
 journey(
-  'who writes a new address saves it before he goes on, and an order that is placed right after its tip was typed has it',
+  'the older checkout hides “Continue” while an address is edited, and includes a tip typed right before the order',
   async ({ page, open }) => {
     await open('/checkout/reservation/address', { ...READY, signedIn: 'olivia', intent: 'delivery' });
     await clickButton(page, /Add New Address/);
@@ -235,7 +238,7 @@ journey(
     await page.getByText('Custom Amount').click();
     await page.locator('.tip-number-value input').fill('7.25');
     await clickButton(page, 'Place Order');
-    await ordered(page);
+    await waitForConfirmation(page);
     await page.getByText('$7.25').waitFor();
   },
   { profile: 'olderCheckout', only: 'desktop' },

@@ -7,7 +7,7 @@ const shopper = { intent: 'pickup' } as const;
 
 const products = (page: Page) => page.locator('.cells li');
 
-/** Waits until a list is asked for in that way. */
+/** Waits for a product list request with these query parameters. */
 const listRequest = (page: Page, expected: Record<string, string>) =>
   page.waitForRequest((request) => {
     const { pathname, searchParams } = new URL(request.url());
@@ -17,36 +17,37 @@ const listRequest = (page: Page, expected: Record<string, string>) =>
     );
   });
 
-const focusedId = (page: Page, id: string) => page.waitForFunction((one) => document.activeElement?.id === one, id);
+const waitForFocus = (page: Page, id: string) =>
+  page.waitForFunction((expected) => document.activeElement?.id === expected, id);
 
 journey(
-  'a long list shows sixty products a page, each page at an address',
+  'a long list has 60 products per page, and each page has its own URL',
   async ({ page, open, address, isPhone }) => {
     await open('/shop/categories?tags=vegan', shopper);
     await products(page).first().waitFor();
-    const asked = listRequest(page, { offset: '60', limit: '60', tags: 'vegan' });
+    const request = listRequest(page, { offset: '60', limit: '60', tags: 'vegan' });
     await page.getByRole('button', { name: isPhone ? 'Next' : '2', exact: true }).click();
-    await asked;
+    await request;
     await expectEventually(address, '/shop/categories?tags=vegan&page=2');
     await products(page).nth(59).waitFor({ state: 'attached' });
   },
 );
 
 journey(
-  'filters of the bar and the side add up, and come off one by one',
+  'filters of the top bar and the sidebar are combined and can be removed one by one',
   async ({ page, open, address }) => {
     await open('/shop/categories/101?page=2', shopper);
     await page.getByRole('checkbox', { name: 'Organic', exact: true }).click();
-    await focusedId(page, 'tag-organic');
+    await waitForFocus(page, 'tag-organic');
     await expectEventually(address, '/shop/categories/101?tags=organic&group_display_name=organic');
 
     await page.getByRole('checkbox', { name: /^Dunmore Organics/ }).click();
-    await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
+    await waitForFocus(page, 'facet-side-filter-checkbox-Dunmore-Organics');
     const crumbs = page.getByRole('list', { name: 'Filters' }).getByRole('button', { name: /^Remove/ });
     await expectEventually(() => crumbs.count(), 2);
 
     await crumbs.first().click();
-    await focusedId(page, 'tag-crumb-0');
+    await waitForFocus(page, 'tag-crumb-0');
     await expectEventually(address, '/shop/categories/101?brand_name=Dunmore%20Organics');
     await expectEventually(() => crumbs.getAttribute('aria-label'), 'Remove Dunmore Organics Filter');
   },
@@ -54,16 +55,16 @@ journey(
 );
 
 journey(
-  'a phone has its filters in a window, and filters a list from its first page on',
+  'applying filters in the dialog returns to the first page',
   async ({ page, open }) => {
     await open('/shop/categories/101?page=3', shopper);
     await page.getByRole('button', { name: 'Filter', exact: true }).click();
     const filters = page.getByRole('dialog', { name: 'Filters' });
     await filters.getByRole('checkbox', { name: 'Vegan', exact: true }).check();
     await filters.getByRole('radio', { name: 'Price (Low to High)' }).check();
-    const asked = listRequest(page, { offset: '0', tags: 'vegan', sort: 'price_low' });
+    const request = listRequest(page, { offset: '0', tags: 'vegan', sort: 'price_low' });
     await filters.getByRole('button', { name: 'Apply Filters' }).click();
-    await asked;
+    await request;
     await filters.waitFor({ state: 'detached' });
     await products(page).first().waitFor();
     await page.waitForURL(/\/shop\/categories\/101\?tags=vegan&sort=price_low/);
@@ -72,23 +73,23 @@ journey(
 );
 
 journey(
-  'a suggestion is searched for and sorted; a slip finds what was meant',
+  'the results of a suggestion can be sorted, and a typo is corrected',
   async ({ page, open, isPhone }) => {
     await open('/shop', shopper);
     await page.getByPlaceholder('What can we help you find?').fill('mil');
     await page.getByRole('option', { name: 'milk', exact: true }).click();
     await page.getByRole('heading', { level: 1, name: /^\d+ results for "milk"$/ }).waitFor();
-    const asked = listRequest(page, { sort: 'price_low', search_term: 'milk' });
+    const request = listRequest(page, { sort: 'price_low', search_term: 'milk' });
     if (isPhone) {
       await page.getByRole('button', { name: 'Open modal for - filter' }).click();
       await page.getByRole('radio', { name: 'Price (Low to High)' }).check();
       await page.getByRole('button', { name: 'Apply Filters' }).click();
     } else {
       await page.getByRole('button', { name: 'See All (5)' }).click();
-      await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
+      await waitForFocus(page, 'facet-side-filter-checkbox-Dunmore-Organics');
       await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
     }
-    await asked;
+    await request;
     await products(page).first().waitFor();
 
     await open('/search?search_term=mlik');
@@ -97,7 +98,7 @@ journey(
   { alsoIn: 'newerLooks' },
 );
 
-journey('a search term is text, whatever it holds', async ({ page, open, address }) => {
+journey('a search term with markup is shown as text', async ({ page, open, address }) => {
   const term = '<img src="qqzz" onerror="qqzz()">';
   const heading = page.getByRole('heading', { name: `No results found for "${term}"` });
   await open(`/search?search_term=${encodeURIComponent(term)}&tags=organic`, shopper);
@@ -109,9 +110,9 @@ journey('a search term is text, whatever it holds', async ({ page, open, address
   assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
 });
 
-for (const lost of ['/shop/categories/999999', '/product/999999'])
-  journey(`${lost} is not there, and its address stays`, async ({ page, open, address }) => {
-    await open(lost, shopper);
+for (const path of ['/shop/categories/999999', '/product/999999'])
+  journey(`${path} shows the 404 page and keeps its URL`, async ({ page, open, address }) => {
+    await open(path, shopper);
     await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-    await expectEventually(address, lost);
+    await expectEventually(address, path);
   });

@@ -2,7 +2,7 @@ import { journey } from './harness/journey';
 
 const shopper = { intent: 'pickup' } as const;
 
-journey('a product is looked at over the shelf, then on its own page', async ({ page, open }) => {
+journey('a product opens in a dialog and on its own page', async ({ page, open }) => {
   await open('/shop/categories/801', shopper);
   await page.getByRole('button', { name: 'Morning Otter Honey Rings' }).first().click();
   const details = page.getByRole('dialog', { name: 'Product Details' });
@@ -26,7 +26,7 @@ journey('a product is looked at over the shelf, then on its own page', async ({ 
 });
 
 journey(
-  'the price alert and an offer leave room for the list',
+  'the list button can be clicked next to a price alert and an offer',
   async ({ page, open }) => {
     await open('/search?search_term=pasta', { ...shopper, signedIn: true });
     await page.getByRole('button', { name: 'Add to Save for Later Lists' }).first().click();

@@ -5,10 +5,10 @@ const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const SOUP = 'Chicken Tortilla Soup';
 
 journey(
-  'a recipe is found, shopped, kept and cooked',
+  'a recipe can be found, added to the cart, saved and cooked',
   async ({ page, open, isPhone }) => {
     await open('/shop/recipes', EMMA);
-    // A change of page closes the search's suggestions.
+    // A page change would close the suggestions.
     await page.getByText('All Recipes').first().waitFor();
     await page.getByPlaceholder('What can we help you find?').pressSequentially('avocado');
     await page.getByRole('option', { name: /In recipes/ }).click();
@@ -22,38 +22,38 @@ journey(
     await recipe.getByRole('heading', { name: SOUP }).waitFor();
 
     if (isPhone) await recipe.getByRole('button', { name: 'Shop Ingredients' }).click();
-    const goods = isPhone ? page.getByRole('dialog', { name: 'Shop This Recipe' }) : recipe;
-    await goods
+    const ingredients = isPhone ? page.getByRole('dialog', { name: 'Shop This Recipe' }) : recipe;
+    await ingredients
       .getByRole('group', { name: /Hass Avocado/ })
       .getByRole('button', { name: /^Add/ })
       .click();
-    if (isPhone) await goods.getByRole('button', { name: 'Modal close' }).last().click();
+    if (isPhone) await ingredients.getByRole('button', { name: 'Modal close' }).last().click();
 
     await recipe.getByText(/^Want to make this\?/).waitFor();
-    // On desktops the question has a button of its own.
+    // On a desktop, the text above has a second button.
     await recipe.getByRole('button', { name: 'Save Recipe' }).first().click();
     await recipe.getByRole('button', { pressed: true }).first().waitFor();
 
     if (isPhone) await recipe.getByRole('tab', { name: 'Directions' }).click();
     await recipe.getByRole('button', { name: 'Enter Cooking Mode' }).click();
-    const stove = page.getByRole('dialog', { name: 'Cooking Mode' });
+    const cookingMode = page.getByRole('dialog', { name: 'Cooking Mode' });
     if (isPhone) {
-      const next = stove.getByRole('button', { name: 'Next' });
-      // As it is once the window has grown to its size.
+      const next = cookingMode.getByRole('button', { name: 'Next' });
+      // `offsetHeight` is not affected by the dialog's opening animation.
       const height = await next.evaluate((button) => (button as HTMLElement).offsetHeight);
-      assert.ok(height >= 64, 'Wet hands need large buttons');
+      assert.ok(height >= 64, 'The button is too small');
       for (let step = 2; step <= 4; step++) {
         await next.click();
-        await stove.getByRole('heading', { name: `Step ${step}/4` }).waitFor();
+        await cookingMode.getByRole('heading', { name: `Step ${step}/4` }).waitFor();
       }
       await next.waitFor({ state: 'detached' });
-    } else await stove.getByRole('checkbox').first().check();
+    } else await cookingMode.getByRole('checkbox').first().check();
   },
   { profile: 'recipes' },
 );
 
 journey(
-  'a review tells by which device it was written',
+  'a review is sent with the device fingerprint',
   async ({ page, open }) => {
     await open('/product/701/spaghetti?tab=reviews', EMMA);
     await page.getByRole('radio', { name: /^5/ }).check();

@@ -4,10 +4,10 @@ import { expectEventually } from './harness/steps';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 
-journey('what the retailer puts on his pages leads inside, outside and to a film', async ({ page, open }) => {
+journey('retailer content links to pages, external sites and a video', async ({ page, open }) => {
   await open('/', EMMA);
   await page.getByRole('img', { name: /^Happy New Year!/ }).waitFor();
-  // What stands further down comes when the shopper does something.
+  // Content further down is loaded after the first interaction.
   await page.keyboard.press('Shift');
   for (const [name, path] of [
     [/^This week’s deals/, '**/shop/flyer'],
@@ -19,27 +19,27 @@ journey('what the retailer puts on his pages leads inside, outside and to a film
     await page.goBack();
   }
   await open('/shop');
-  const beside = page.waitForEvent('popup');
+  const popup = page.waitForEvent('popup');
   await page
     .getByRole('link', { name: /^Gift cards/ })
     .first()
     .click();
-  await (await beside).getByRole('heading', { name: 'Gift cards' }).waitFor();
+  await (await popup).getByRole('heading', { name: 'Gift cards' }).waitFor();
   await page
     .getByRole('link', { name: /^Watch: our kitchens/ })
     .first()
     .click();
-  const film = page.getByRole('dialog');
-  await film.frameLocator('iframe').getByText('A look into our kitchens').waitFor();
-  await film.getByRole('button', { name: 'Modal close' }).last().click();
-  await film.waitFor({ state: 'detached' });
+  const video = page.getByRole('dialog');
+  await video.frameLocator('iframe').getByText('A look into our kitchens').waitFor();
+  await video.getByRole('button', { name: 'Modal close' }).last().click();
+  await video.waitFor({ state: 'detached' });
 });
 
 journey(
-  'the retailer’s site stands around the shop, and leads through it',
+  'header and footer of the retailer’s site navigate without a reload',
   async ({ page, open, isPhone, address }) => {
     await open('/faq', EMMA);
-    const isLoadedAnew = await page.evaluateHandle(() => window);
+    const initialWindow = await page.evaluateHandle(() => window);
     if (isPhone) await page.getByRole('button', { name: 'Main Menu' }).click();
     await page.getByRole('link', { name: 'Our Farms' }).click();
     const farms = page.frameLocator('iframe[title="Our farms"]');
@@ -60,15 +60,15 @@ journey(
       await page.getByRole('contentinfo').getByRole('link', { name: 'Weekly Ad' }).click();
       await page.waitForURL('**/shop/flyer');
     }
-    // Still the same page of the browser.
-    assert.ok(await isLoadedAnew.evaluate((first) => first === window));
+    // The page was not reloaded.
+    assert.ok(await initialWindow.evaluate((first) => first === window));
     await open('/external/8');
     await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   },
   { profile: 'retailerSite' },
 );
 
-/** Each would leave its mark if it ran. */
+/** Each calls `taken` if it is executed. */
 const ATTACKS = [
   '<img src="x" onerror="taken()">',
   '<svg onload="taken()"><a xlink:href="javascript:taken()"><text y="20">link</text></a></svg>',
@@ -84,16 +84,16 @@ const ATTACKS = [
 ].join('');
 
 journey(
-  'texts of the retailer’s site run nothing in the shop',
+  'markup of the retailer’s site can’t execute scripts',
   async ({ page, open }) => {
-    let isTaken = false;
+    let isExecuted = false;
     await page.exposeFunction('taken', () => {
-      isTaken = true;
+      isExecuted = true;
     });
     const headers = { 'Access-Control-Allow-Origin': '*' };
     const menu = { name: ATTACKS, slug: 'x', items: [{ title: ATTACKS, post_name: 'x', url: 'javascript:taken()' }] };
     await page.route('**/wp-json/**', (route) => route.fulfill({ headers, json: menu }));
-    // In a tree of its own, and in the shop's.
+    // A `<template>` is added to a shadow root, other markup to the document.
     const toggle = '<kovra-nav-toggle-button></kovra-nav-toggle-button>';
     await page.route('**/fragments/*header*', (route) =>
       route.fulfill({ headers, body: `<template>${ATTACKS}${toggle}</template>` }),
@@ -103,14 +103,14 @@ journey(
     await page.getByText('press').first().waitFor();
     for (const button of await page.getByText('press').all()) await button.click();
     await page.getByRole('button', { name: 'Main Menu' }).click();
-    // An entry that leads to a script is no link.
+    // A menu entry with a `javascript:` URL is not a link.
     await page
       .getByRole('dialog')
       .getByText(/onerror/)
       .first()
       .click();
     assert.equal(await page.evaluate(() => document.baseURI), page.url());
-    assert.equal(isTaken, false);
+    assert.equal(isExecuted, false);
     await page.unrouteAll();
     await open('/404');
     await page.getByRole('heading', { level: 1 }).waitFor();

@@ -3,18 +3,18 @@ import { journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
 journey(
-  'a suggestion is chosen with the keys; a department leaves an empty box',
-  async (visit) => {
-    const { page, open, isPhone } = visit;
-    const asked: (string | null)[] = [];
+  'a suggestion can be selected by keyboard, and leaving the results clears the search field',
+  async (context) => {
+    const { page, open, isPhone } = context;
+    const searchTerms: (string | null)[] = [];
     page.on('request', (request) => {
       const { pathname, searchParams } = new URL(request.url());
-      if (pathname.endsWith('/autocomplete')) asked.push(searchParams.get('search_term'));
+      if (pathname.endsWith('/autocomplete')) searchTerms.push(searchParams.get('search_term'));
     });
     await open('/shop/categories', { intent: 'pickup' });
     const field = page.getByPlaceholder('What can we help you find?');
     await page.getByRole('heading', { level: 1 }).waitFor();
-    // The page grows while its pictures come.
+    // The page grows while images load.
     const scroll = () =>
       page.evaluate(() => {
         window.scrollTo(0, 150);
@@ -30,7 +30,7 @@ journey(
     while ((await milk.getAttribute('aria-selected')) !== 'true') await field.press('ArrowDown');
     await field.press('Enter');
     await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
-    assert.deepEqual(asked, ['mil']);
+    assert.deepEqual(searchTerms, ['mil']);
     await page.waitForURL(/\/search\?search_term=milk&/);
     await expectEventually(() => field.inputValue(), 'milk');
 

@@ -1,41 +1,41 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { sendUntilReply, sendHostMessage } from './harness/host';
+import { sendHostMessage, sendUntilReply } from './harness/host';
 import { journey } from './harness/journey';
-import { waitForSelectorToClose, expectEventually } from './harness/steps';
+import { expectEventually, waitForSelectorToClose } from './harness/steps';
 
 const CART = [{ id: 101, quantity: 2 }];
 const DAIRY = '/shop/categories/5';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const isChange = (request: Request) => request.method() === 'PATCH';
+const isPatch = (request: Request) => request.method() === 'PATCH';
 
-/** What the server is told with each request about how and where the shopper shops. */
-const contextOf = async (request: Request) =>
+/** Decodes the shopper's context from the request header. */
+const getContext = async (request: Request) =>
   JSON.parse(Buffer.from((await request.headerValue('User-Context')) ?? 'e30=', 'base64').toString());
 
-/** The goods are asked for anew, as they are in that store. */
-const goodsOf = (page: Page, storeId: number) =>
+/** Waits until the products of this store are fetched. */
+const waitForProductsOf = (page: Page, storeId: number) =>
   page.waitForRequest(
-    async (request) => request.url().includes('/store_products') && (await contextOf(request)).StoreId === storeId,
+    async (request) => request.url().includes('/store_products') && (await getContext(request)).StoreId === storeId,
   );
 
-/** The page that hosts the shop opens the selector. */
+/** Opens the selector like a host page. */
 const openSelector = (page: Page, shoppingSelectorTarget?: string) =>
   sendHostMessage(page, 'kovra-open-context-selector', shoppingSelectorTarget ? { shoppingSelectorTarget } : undefined);
 
-journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open, isPhone }) => {
+journey('a first visit selects pickup and a store', async ({ page, open, isPhone }) => {
   await open(DAIRY);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await button(page, 'Pickup').click();
-  const reloading = goodsOf(page, 205);
+  const productRequest = waitForProductsOf(page, 205);
   await button(page, 'Select Dunmore Ninth Street').click();
   await waitForSelectorToClose(page);
-  assert.deepEqual(await contextOf(await reloading), { StoreId: 205, FulfillmentType: 'pickup' });
+  assert.deepEqual(await getContext(await productRequest), { StoreId: 205, FulfillmentType: 'pickup' });
   if (!isPhone) await page.locator('nav, header').getByText('Dunmore Ninth Street').first().waitFor();
 });
 
-journey('a first visit: delivery to a postal code that somebody serves', async ({ page, open, isPhone }) => {
+journey('a first visit selects delivery, which requires a served postal code', async ({ page, open, isPhone }) => {
   const searches: string[] = [];
   page.on('request', (request) => request.url().includes('/retailer_slugs') && searches.push(request.url()));
   await open('/');
@@ -47,7 +47,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   await code.fill('99999');
   await code.press('Enter');
   await page.getByText('Delivery to 99999 not currently available').waitFor();
-  const saving = page.waitForRequest((request) => isChange(request) && request.url().endsWith('/user/context'));
+  const saving = page.waitForRequest((request) => isPatch(request) && request.url().endsWith('/user/context'));
   await code.fill('12345');
   await code.press('Enter');
   await waitForSelectorToClose(page);
@@ -56,27 +56,27 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
 });
 
-journey('a choice whose next step is lost on the way is told, and made by the next press', async ({ page, open }) => {
-  const lost = '**/assets/actions-*.js';
-  await page.route(lost, (route) => route.abort());
+journey('a selection can be retried if its chunk fails to load', async ({ page, open }) => {
+  const chunk = '**/assets/actions-*.js';
+  await page.route(chunk, (route) => route.abort());
   await open('/');
   const pickup = page.locator('.mode-chooser').getByRole('button', { name: 'Pickup' });
   await pickup.click();
   const retry = button(page, 'Retry');
   await retry.waitFor();
-  await page.unroute(lost);
+  await page.unroute(chunk);
   await retry.click();
   await pickup.click();
   await button(page, 'Select Dunmore Ninth Street').click();
   await waitForSelectorToClose(page);
 });
 
-journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
-  const { page, sandbox, open, address } = visit;
+journey('changing the store shows price changes, and can be cancelled or confirmed', async (context) => {
+  const { page, sandbox, open, address } = context;
   const changes: string[] = [];
   await open(`${DAIRY}?page=2`, { intent: 'pickup', storeId: 312, cart: CART });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  page.on('request', (request) => isChange(request) && changes.push(request.url()));
+  page.on('request', (request) => isPatch(request) && changes.push(request.url()));
   const pickStore = async () => {
     sandbox.fail('POST /cart/compare/store', 200, 1, {
       product_pricing: [{ id: 101, new_price: 0.99, old_price: 0.69 }],
@@ -91,14 +91,14 @@ journey('another store makes the cart dearer: the shopper stays, then goes all t
   assert.deepEqual(changes, []);
 
   await pickStore();
-  const reloading = goodsOf(page, 205);
+  const productRequest = waitForProductsOf(page, 205);
   await button(page, 'Continue Anyway').click();
   await waitForSelectorToClose(page);
-  await reloading;
+  await productRequest;
   await expectEventually(address, DAIRY);
 });
 
-journey('a host page asks for the stores and opens the selector', async ({ page, open }) => {
+journey('a host page can fetch the stores and open the selector', async ({ page, open }) => {
   await open('/404', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   const { stores } = await sendUntilReply(page, 'kovra-get-stores', 'kovra-stores');
@@ -109,13 +109,13 @@ journey('a host page asks for the stores and opens the selector', async ({ page,
   await waitForSelectorToClose(page);
 });
 
-journey('the address for a choice of shopping mode', async ({ page, open, address }) => {
+journey('`/shopping-mode` opens the selector on the home page', async ({ page, open, address }) => {
   await open('/shopping-mode', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await expectEventually(address, '/');
 });
 
-journey('the map shows where the stores are, and takes a choice', async ({ page, open, isPhone }) => {
+journey('a store can be selected on the map', async ({ page, open, isPhone }) => {
   await open('/404', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   await openSelector(page, 'storeSelector');
@@ -123,10 +123,10 @@ journey('the map shows where the stores are, and takes a choice', async ({ page,
   await page.getByRole('searchbox').press('Enter');
   await button(page, 'Select Dunmore Cameron Village').waitFor({ state: 'detached' });
   await button(page, 'Show Map').click();
-  // One finger scrolls past it.
+  // On a phone, one finger scrolls the page instead of the map.
   const touch = await page.locator('.store-map canvas').evaluate((canvas) => getComputedStyle(canvas).touchAction);
   assert.equal(touch.includes('pan-y'), isPhone);
-  const saving = page.waitForRequest(isChange);
+  const saving = page.waitForRequest(isPatch);
   await button(page, 'Dunmore Park Road').click();
   assert.equal((await saving).postDataJSON().store_id, 644);
   await waitForSelectorToClose(page);

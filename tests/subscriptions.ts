@@ -3,7 +3,7 @@ import { journey } from './harness/journey';
 import { clickButton, expectEventually } from './harness/steps';
 
 journey(
-  'a present is bought once, reaches its recipient by mail, and becomes his subscription',
+  'a gift subscription is bought once and can be redeemed with the emailed link',
   async ({ page, sandbox, open, address }) => {
     await open('/subscriptions/', { signedIn: 'emma', intent: 'pickup' });
     await clickButton(page, 'Send as a Gift');
@@ -15,7 +15,7 @@ journey(
     await clickButton(page, 'Proceed with Checkout');
     await page.getByText('Gift subscriptions were purchased for: noah@example.com').waitFor();
 
-    // The way back leads to no second payment.
+    // “Back” returns to the plan selection instead of the payment.
     await page.goBack();
     await page.getByRole('button', { name: 'Continue to Payment' }).waitFor();
     await expectEventually(address, '/subscriptions/select');
@@ -32,7 +32,7 @@ journey(
 );
 
 journey(
-  'who leaves to sign in begins anew, and pays for his own subscription with a new card',
+  'the checkout starts over after an external login, and accepts a new card',
   async ({ page, open, address }) => {
     const sent: string[] = [];
     page.on('request', (request) => {
@@ -60,21 +60,21 @@ journey(
 );
 
 journey(
-  'a plan is chosen beside an order with the keyboard, which stays where it is while the order is worked out anew',
+  'selecting a plan in the checkout keeps the keyboard focus while the totals are updated',
   async ({ page, open }) => {
     const cart = [{ id: 112, quantity: 48 }];
     await open('/checkout/v2/review', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart });
     await clickButton(page, /^Select \d/);
     const [year, months] = ['Add Free Pickup, One Year', 'Add Free Pickup, Three Months'];
-    const worked = () => page.locator('.place-order:not([aria-busy])').first().waitFor();
+    const waitForTotals = () => page.locator('.place-order:not([aria-busy])').first().waitFor();
     const focused = page.locator('.subscription-select :focus');
     await page.getByRole('switch', { name: 'Toggle subscriptions' }).press('Space');
     await page.getByRole('radio', { name: year, checked: true }).waitFor();
-    await worked();
+    await waitForTotals();
     assert.equal(await focused.getAttribute('role'), 'switch');
     await page.getByRole('radio', { name: year }).press('ArrowDown');
     await page.getByRole('radio', { name: months, checked: true }).waitFor();
-    await worked();
+    await waitForTotals();
     assert.equal(await focused.getAttribute('aria-label'), months);
     await clickButton(page, 'Place Order');
     await page.locator('#confirmation-order-id').waitFor();

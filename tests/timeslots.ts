@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { journey, type JourneyContext } from './harness/journey';
-import { waitForSelectorToClose, expectEventually } from './harness/steps';
+import { type JourneyContext, journey } from './harness/journey';
+import { expectEventually, waitForSelectorToClose } from './harness/steps';
 
-const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
+const SHOPPER = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
   JourneyContext['open']
 >[1];
 
@@ -12,11 +12,11 @@ const isReservation = (request: Request, method: string) =>
   request.method() === method && request.url().includes('/cart/reservation');
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent ?? '');
 
-journey('nothing is found for pickup: the shopper switches to delivery, and the search runs again', async (visit) => {
-  const { page, sandbox, open } = visit;
+journey('a search without pickup results offers delivery and runs again', async (context) => {
+  const { page, sandbox, open } = context;
   sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: ['delivery'] });
   const term = '<img src=x onerror=alert(1)> milk';
-  await open(`/search?search_term=${encodeURIComponent(term)}`, buyer);
+  await open(`/search?search_term=${encodeURIComponent(term)}`, SHOPPER);
   await page.getByText(`Unavailable for Pickup: ${term}`).waitFor();
   await button(page, 'Switch to Delivery').click();
   const code = page.getByRole('textbox', { name: 'Enter zip code' });
@@ -33,9 +33,9 @@ journey('nothing is found for pickup: the shopper switches to delivery, and the 
 });
 
 journey(
-  'the header leads to the timeslots, which are only to look at before the checkout',
+  'time slots opened from the header can’t be selected before the checkout',
   async ({ page, open }) => {
-    await open('/404', buyer);
+    await open('/404', SHOPPER);
     await page.getByText('Available', { exact: true }).waitFor();
     await button(page, /^\w{3} \d+, \d+:00[AP]M - \d+:00[AP]M$/).click();
     const days = page.getByRole('tab');
@@ -51,10 +51,10 @@ journey(
 );
 
 journey(
-  'a timeslot is reserved from the header, another one was taken meanwhile, and the held one runs out',
+  'a time slot can be reserved from the header, a taken one is rejected, and the reservation expires',
   async ({ page, sandbox, open }) => {
     await page.clock.install();
-    await open('/404', buyer);
+    await open('/404', SHOPPER);
     await button(page, 'Reserve A Time Slot').click();
     await page.getByRole('tab').nth(2).click();
     const reserving = page.waitForRequest((request) => isReservation(request, 'POST'));
@@ -76,22 +76,22 @@ journey(
     await page.clock.runFor(1000);
     await waitForSelectorToClose(page);
 
-    const given: string[] = [];
-    page.on('request', (request) => isReservation(request, 'DELETE') && given.push(request.url()));
+    const cancellations: string[] = [];
+    page.on('request', (request) => isReservation(request, 'DELETE') && cancellations.push(request.url()));
     await page.clock.fastForward('01:01:00');
     await page.clock.runFor(90_000);
     await page.getByRole('dialog', { name: 'Reservation Expired.' }).waitFor();
     await button(page, 'Ok').click();
     await button(page, 'Reserve A Time Slot').waitFor();
-    assert.equal(given.length, 1);
+    assert.equal(cancellations.length, 1);
   },
   { only: 'desktop', profile: 'reserving' },
 );
 
 journey(
-  'a phone reserves a timeslot on the way to another page',
+  '`/timeslot` opens the page in `redirect` after a reservation',
   async ({ page, open, address }) => {
-    await open('/timeslot?redirect=/shop/categories/5', buyer);
+    await open('/timeslot?redirect=/shop/categories/5', SHOPPER);
     await page.getByRole('tab').nth(1).tap();
     await page.locator('.time-slot').first().tap();
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
@@ -101,19 +101,19 @@ journey(
 );
 
 journey(
-  'a delivery to a whole address, from the suggestions of the places library',
+  'a full delivery address can be selected from the suggestions',
   async ({ page, open }) => {
-    // The library may come when one has typed already.
-    let goOn = () => {};
+    // The places library loads after the text was typed.
+    let release = () => {};
     const isTyped = new Promise<void>((resolve) => {
-      goOn = resolve;
+      release = resolve;
     });
     await page.route('**/maps/api/js*', (route) => isTyped.then(() => route.continue()));
     await open('/');
     await button(page, 'Delivery').click();
     const field = page.getByRole('combobox', { name: 'Enter Address' });
     await field.pressSequentially('100 west');
-    goOn();
+    release();
     await page.getByRole('option', { name: /^100 Westwood Drive/ }).click();
     const saving = page.waitForRequest((request) => request.method() === 'PATCH' && /\/context$/.test(request.url()));
     await page.locator('.delivery-search [type=submit]').click();
