@@ -221,7 +221,7 @@ test.each([
   ],
   ['with cart items', CART, null, 0, CHOSEN, [false, false]],
   ['with an empty cart', [], null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, [false, false]],
-])('store and shopping mode of a guest after a login %s', async (_, cart, reason, refusal, expected, next) => {
+])('a login %s determines store and shopping mode', async (_, cart, reason, refusal, expected, next) => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc', {
     shopper: { intent: 'delivery', storeId: 205, cart },
   });

@@ -4,7 +4,7 @@ import type { ClientConfig } from '../../../../shell/config/config';
 import { isProductAvailable } from '../../../product/record/products';
 import { texts } from '../texts';
 
-/** Unique key of a line, because a product may have several selection. */
+/** Unique key of a line, because a product may have several lines. */
 export const getLineKey = ({ line_number, lineNumber, store_product }: OrderItem) =>
   `${store_product?.id}-${line_number ?? lineNumber}`;
 
@@ -30,7 +30,7 @@ export const isUnavailable = (item: OrderItem, config: ClientConfig) =>
   item.status === 'removed' ||
   isOutOfStock(item, config);
 
-/** Selection of order or receipt selection, to add them to the cart again. */
+/** Selection of order or receipt lines, to add them to the cart again. */
 export class LineSelection {
   private readonly selected = observable.set<OrderItem>([], { deep: false });
   private readonly selectAllBox = observable.box(false);
@@ -41,7 +41,7 @@ export class LineSelection {
     return [...this.selected];
   }
 
-  /** State of the "select all" checkbox. It doesn't change when single selection are selected. */
+  /** State of the "select all" checkbox. It doesn't change when single lines are selected. */
   get isSelectAllChecked() {
     return this.selectAllBox.get();
   }
@@ -50,7 +50,7 @@ export class LineSelection {
     return this.selectable.filter((item) => !this.selected.has(item));
   }
 
-  /** True if some selection are selected and others aren't. */
+  /** True if some lines are selected and others aren't. */
   get isPartial() {
     return this.selected.size > 0 && this.unselected.length > 0;
   }
@@ -75,7 +75,7 @@ export class LineSelection {
   }
 }
 
-/** Selects all available selection, except those that were not selected in `previous`. */
+/** Selects all available lines, except those that were not selected in `previous`. */
 export function createSelection(
   { order_items, additional_order_items = [] }: Order,
   config: ClientConfig,
