@@ -18,7 +18,7 @@ interface FilterDialogLayoutProps {
 }
 
 /** Header and buttons shared by the two filter dialogs. */
-export const FilterDialogLayout = observer(function FilterWindowFrame({
+export const FilterDialogLayout = observer(function FilterDialogLayout({
   onClose,
   closeLabel,
   onReset,

@@ -27,7 +27,7 @@ interface FiltersBarLayoutProps {
 const FILTERS_ID = 'filters-bar';
 
 /** Filter bar above a list. Tags that don't fit into one line are moved to a popover. */
-export const FiltersBarLayout = observer(function FiltersBarFrame(props: FiltersBarLayoutProps) {
+export const FiltersBarLayout = observer(function FiltersBarLayout(props: FiltersBarLayoutProps) {
   const { tags, idPrefix = 'tag-', clickName = 'id', applyTags, children } = props;
   const { eComLightService, router, tagsService } = useServices();
   const [chosen, setChosen] = useState(toList(router.globals.params.tags));

@@ -17,7 +17,7 @@ type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
 const ADDRESS_FIELDS = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
 /** Asks the shopper to choose between the entered address and the server's suggestions. */
-export const AddressValidationDialog = observer(function AddressValidationWindow({
+export const AddressValidationDialog = observer(function AddressValidationDialog({
   original,
   recommended,
   isValid,

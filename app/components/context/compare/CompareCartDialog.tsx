@@ -18,7 +18,7 @@ export interface CompareCartDialogProps {
 }
 
 /** Asks the shopper to confirm a change that affects items in the cart. */
-export const CompareCartDialog = observer(function CompareCartWindow({
+export const CompareCartDialog = observer(function CompareCartDialog({
   reply,
   items,
   canProceed,

@@ -13,7 +13,7 @@ export interface TransferNotice {
 }
 
 /** Warns that the cart is not transferred when the shopper switches to catering. */
-export const TransferUnavailableDialog = observer(function TransferUnavailableWindow(
+export const TransferUnavailableDialog = observer(function TransferUnavailableDialog(
   props: TransferNotice & DialogProps,
 ) {
   const { initialContext, updatedContext, itemCount, close, dismiss } = props;

@@ -141,7 +141,7 @@ function askToProceed({ modals }: Services, question: CompareCartDialogProps): P
   return result.then(
     () => true,
     (reason) => {
-      console.info('The shopper stays with the cart as it is:', reason);
+      console.info('The shopper declined the change:', reason);
       return false;
     },
   );

@@ -37,7 +37,7 @@ export async function toggleEComLightMode(services: Services) {
 
 async function switchTo(services: Services, mode: ShoppingMode) {
   const { config, router } = services;
-  if (!(await switchMode(services, mode))) throw new Error('The server refuses it');
+  if (!(await switchMode(services, mode))) throw new Error('The shopping mode was not changed');
   const { redirectTo, redirectParams } = config.shoppingSelector.catering;
   const [state, params] = mode === 'catering' && redirectTo ? [redirectTo, redirectParams] : ['main.home', {}];
   await router.stateService.go(state, params, { reload: true });

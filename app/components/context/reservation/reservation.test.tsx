@@ -173,8 +173,8 @@ test('shows one message for an expired timeslot', async () => {
   onTestFinished(() => void vi.useRealTimers());
   const expiration = new Date(Date.now() + 500).toISOString().slice(0, 23);
   const { getRequests, sandbox, services } = await openWithReservation('pickup', { ...held, expiration });
-  const told = vi.fn();
-  services.rootScope.on('reservationExpired', told);
+  const expired = vi.fn();
+  services.rootScope.on('reservationExpired', expired);
 
   // Another device has reserved a later timeslot.
   sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, id: 2 }));
@@ -190,9 +190,9 @@ test('shows one message for an expired timeslot', async () => {
   const window = await screen.findByRole('dialog', { name: 'Reservation Expired.' });
   expect(window.textContent).toContain('Your reservation has expired, please select a new time slot.');
   await expect.poll(() => getRequests().filter((method) => method !== 'GET')).toEqual(['DELETE']);
-  expect(told).not.toHaveBeenCalled();
+  expect(expired).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  await expect.poll(() => told).toHaveBeenCalledOnce();
+  await expect.poll(() => expired).toHaveBeenCalledOnce();
   expect(services.reservationService.reservation).toBeNull();
 });
 

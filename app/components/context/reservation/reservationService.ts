@@ -115,15 +115,15 @@ export class ReservationService {
    */
   async fetch(query: Query = {}): Promise<Reservation | null> {
     const { auth, get } = this.services;
-    let asked: string;
+    let requestedKey: string;
     let held: Reservation | null;
     do {
       await get(ContextUpdates).waitForPending();
-      asked = this.requestKey;
+      requestedKey = this.requestKey;
       held = await fetchReservation(this.services, query);
       // Mode and timeslot may both have been changed on another device.
-      if (asked === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
-    } while (asked !== this.requestKey || get(ContextUpdates).pending);
+      if (requestedKey === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
+    } while (requestedKey !== this.requestKey || get(ContextUpdates).pending);
     const isForeign = this.isForOtherContext(held);
     this.reservation = isForeign ? null : held;
     if (isForeign) void this.deleteReservation(query);

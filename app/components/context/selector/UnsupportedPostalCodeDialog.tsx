@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Links to another shop if this one doesn't serve the region. */
-export const UnsupportedPostalCodeDialog = observer(function UnsupportedPostalCodeWindow({ dismiss }: DialogProps) {
+export const UnsupportedPostalCodeDialog = observer(function UnsupportedPostalCodeDialog({ dismiss }: DialogProps) {
   const { config } = useServices();
   const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =
     texts;

@@ -93,7 +93,7 @@ async function saveStoreAndContext(
   // A change of store or mode re-fetches the regular cart anyway, which detects the same conflict.
   const refetchesCart = !wasEditingOrder && (isNewStore || mode !== oldMode);
   if (!refetchesCart && !(await verifyEditedOrder(services)))
-    throw new Error('Another cart has come in place of this one');
+    throw new Error('An order edit has started or ended on another device');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
@@ -129,7 +129,7 @@ async function restoreOrderContext({ auth, cartStoreService, errorModalService, 
   const { order } = cartStoreService.fields ?? {};
   if (order) await get(OrderContext).switchToOrder(order, auth.getContext().isTemporaryModify);
   errorModalService.open(texts.orderIsChanged, texts.ok).catch(() => {});
-  throw new Error('The store is that of a placed order');
+  throw new Error('The store was applied to an edited order');
 }
 
 function showNextStage(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
@@ -148,7 +148,7 @@ async function runStoreChange(frame: SelectorFrame, store: Store, change: () => 
     await change();
   } catch (reason) {
     if (reason instanceof ChangeDeclined) return;
-    console.info('The selector ends without the next step:', reason);
+    console.info('The selector closes after a failure:', reason);
     frame.close();
   } finally {
     frame.pickedStore = undefined;

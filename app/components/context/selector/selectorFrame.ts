@@ -154,7 +154,7 @@ export class SelectorFrame {
         this.initialOrderId === undefined ||
         this.initialOrderId === getEditedOrderId(this.services.cartStoreService.fields);
       if (!isSame && !(await verifyEditedOrder(this.services, this.initialOrderId)))
-        throw new Error('The choice is for another cart');
+        throw new Error('An order edit has started or ended on another device');
       return await request();
     } finally {
       this.isSaving = false;

@@ -16,8 +16,8 @@ const LOADING_DELAY = 500;
 const POSITION_TIMEOUT = 15_000;
 const ZOOM = 7;
 
-const requestPosition = (found: (position: Position) => void, refused: () => void) =>
-  navigator.geolocation.getCurrentPosition(({ coords }) => found(coords), refused, { enableHighAccuracy: true });
+const requestPosition = (found: (position: Position) => void, denied: () => void) =>
+  navigator.geolocation.getCurrentPosition(({ coords }) => found(coords), denied, { enableHighAccuracy: true });
 
 /** Store search with list and map. */
 export class StoreFinder {

@@ -55,7 +55,7 @@ async function switchTo(services: Services, frame: SelectorFrame, mode: Shopping
     delivery_postal_code: auth.getContext().deliveryPostalCode,
   };
   await confirmChange(services, frame, params, mode);
-  if (!(await frame.save(() => switchMode(services, mode)))) throw new Error('The server refuses it');
+  if (!(await frame.save(() => switchMode(services, mode)))) throw new Error('The shopping mode was not changed');
   await cartService.fetch();
   eComLightService.setMode(mode === 'catering');
   const { redirectTo, redirectParams } = config.shoppingSelector.catering;

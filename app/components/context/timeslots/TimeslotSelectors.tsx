@@ -36,7 +36,7 @@ export const TimeslotSelectors = observer(function TimeslotSelectors(props: Time
   return <ContextTimeslots key={`${type} ${getContextKey(services)}`} type={type} {...props} />;
 });
 
-const ContextTimeslots = observer(function TimesOfPlace(props: TimeslotSelectorsProps & { type: ShoppingMode }) {
+const ContextTimeslots = observer(function ContextTimeslots(props: TimeslotSelectorsProps & { type: ShoppingMode }) {
   const { isCondensed, timeslotsAreSelectable, type } = props;
   const { analytics, cartService, config, reservationService, router } = useServices();
   const { entries, error, failure, load, rejectionMessage, reserve } = useTimeslots(type, props);
@@ -85,7 +85,7 @@ function getFulfillmentType({ config, shoppingContextService }: Services): Shopp
   return config.shoppingSelector[mode].behaveAs ?? mode;
 }
 
-function getPickerTexts(isDelivery: boolean, refusal?: string): PickerTextOverrides {
+function getPickerTexts(isDelivery: boolean, rejectionMessage?: string): PickerTextOverrides {
   return {
     availabilityCheckboxLabel: texts.availableTimeslotsOnly,
     goToCart: texts.goToCart,
@@ -94,7 +94,7 @@ function getPickerTexts(isDelivery: boolean, refusal?: string): PickerTextOverri
     previousWeek: texts.lastWeek,
     changeWeek: texts.changeWeek,
     noTimeslotsAvailableMessage:
-      refusal || (isDelivery ? texts.noTimeslotsAvailableDelivery : texts.noTimeslotsAvailablePickup),
+      rejectionMessage || (isDelivery ? texts.noTimeslotsAvailableDelivery : texts.noTimeslotsAvailablePickup),
     rxWarning: texts.rx.timeslotWarning,
     aria: { daySelection: texts.aria.daySelection },
     day: { today: texts.today },

@@ -87,8 +87,8 @@ export class TimeslotService {
   }
 
   private requiresAccountLink(failure: unknown) {
-    const isRefused = readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR;
-    return this.services.config.trellisco.enableAccountLinking && isRefused;
+    const isRejected = readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR;
+    return this.services.config.trellisco.enableAccountLinking && isRejected;
   }
 
   /** Resolves to true if the server could link the account without the shopper's help. */

@@ -14,7 +14,7 @@ interface FilterDialogProps extends DialogProps<ChosenFilters> {
 }
 
 /** Dialog for tags, brands and sorting on phones. Returns the selection to the page that opened it. */
-export const FilterDialog = observer(function FilterWindow({ filterModalOptions, close, dismiss }: FilterDialogProps) {
+export const FilterDialog = observer(function FilterDialog({ filterModalOptions, close, dismiss }: FilterDialogProps) {
   const services = useServices();
   const { router, tagsService } = services;
   const {

@@ -17,7 +17,7 @@ interface FacetedFilterDialogProps extends DialogProps {
 const INITIAL_ITEMS = 10;
 
 /** Filter dialog on phones. The list changes only when the filters are applied. */
-export const FacetedFilterDialog = observer(function FacetedFilterWindow({
+export const FacetedFilterDialog = observer(function FacetedFilterDialog({
   filterModalOptions,
   close,
   dismiss,

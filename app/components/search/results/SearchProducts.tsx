@@ -50,7 +50,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
 });
 
 /** Dims the results while the next ones load. A separate component, so that the cells don't render again. */
-const DimWhileLoading = observer(function UntilNext({ children }: { children: ReactNode }) {
+const DimWhileLoading = observer(function DimWhileLoading({ children }: { children: ReactNode }) {
   const { rootScope } = useServices();
   return (
     <div className="search-results" aria-busy={rootScope.isAppLoading}>

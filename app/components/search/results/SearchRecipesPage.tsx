@@ -99,7 +99,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
   );
 });
 
-const RecipeResults = observer(function Found({
+const RecipeResults = observer(function RecipeResults({
   reply,
   term,
   hasTags,
