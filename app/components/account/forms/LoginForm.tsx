@@ -132,7 +132,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   );
 });
 
-/** Returns the URL at which the identity provider redirects back to this page. */
+/** Returns the URL through which the identity provider redirects back to this page. */
 function buildReturnUrl({ idpSsoEndpoint, relayPartnerId }: { idpSsoEndpoint: string; relayPartnerId: string }) {
   const { origin, pathname } = window.location;
   return `${idpSsoEndpoint}?rp=${relayPartnerId}&relayState=${origin}${pathname}`;

@@ -14,7 +14,10 @@ const analyticsLibrary = window as { analytics?: { reset?(): void } };
 /** Milliseconds to wait for pending cart changes. */
 const SEND_TIMEOUT = 2000;
 
-/** Ends the storefront's session, then those at identity providers, and unloads the page. */
+/**
+ * Ends the storefront's session, then those at identity providers, and unloads the page. Shows an error instead if a
+ * cookie session could not be ended.
+ */
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
   // Unsent changes stay in the browser's storage until the next login.

@@ -91,8 +91,8 @@ export class NotificationChoices {
   }
 
   /**
-   * Resolves to false if a setting was changed while the request was pending. Without loaded settings it rejects, but a
-   * registration continues.
+   * Resolves to false if a setting was changed while the request was pending. Rejects if the settings were not loaded,
+   * except in a registration.
    */
   async save() {
     if (!this.settings && this.atRegistration) return true;

@@ -25,7 +25,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const { analytics, auth, config, userAnalytics, userService } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
-  /** `formState.isSubmitting` is cleared by `reset`. */
+  /** Separate state, because `reset` clears `formState.isSubmitting`. */
   const [isSaving, setSaving] = useState(false);
   const getSavedValues = () =>
     createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);

@@ -196,7 +196,7 @@ export class OrderEdit {
     if (text) void this.showRejection(text);
   }
 
-  /** Returns to the order page if the order can't be modified any more. */
+  /** Shows the error, then returns to the order page if the order can't be modified any more. */
   private async showRejection(text: string) {
     const { errorModalService, get } = this.services;
     await errorModalService.showMessage(text);
