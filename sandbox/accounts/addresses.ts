@@ -37,9 +37,9 @@ export function addAddress(shopper: Shopper, address: object) {
 }
 
 function findAddressIndex(shopper: Shopper, id: string) {
-  const at = addressesOf(shopper).findIndex((address) => String(address.id) === id);
-  if (at < 0) throw notFound('Address');
-  return at;
+  const index = addressesOf(shopper).findIndex((address) => String(address.id) === id);
+  if (index < 0) throw notFound('Address');
+  return index;
 }
 
 export const addresses: RouteModule = (app) => {
@@ -54,10 +54,10 @@ export const addresses: RouteModule = (app) => {
   });
   app.post('/user_addresses/validate', async (context) => {
     const { address1, address2, province, postal_code } = await parseJsonBody(context, addressBody);
-    const town = cities.find(({ postalCodes }) => postalCodes.some((start) => postal_code.startsWith(start)));
+    const city = cities.find(({ postalCodes }) => postalCodes.some((prefix) => postal_code.startsWith(prefix)));
     return context.json({
-      is_valid: Boolean(town),
-      suggestions: town ? [{ address1, address2, city: town.name, province, postal_code }] : [],
+      is_valid: Boolean(city),
+      suggestions: city ? [{ address1, address2, city: city.name, province, postal_code }] : [],
     });
   });
   app.post('/user_addresses/batch', async (context) => {
@@ -72,9 +72,9 @@ export const addresses: RouteModule = (app) => {
   });
   app.put('/user_addresses/:id', async (context) => {
     const shopper = requireRegistered(context);
-    const at = findAddressIndex(shopper, context.req.param('id'));
-    const address = { ...(await parseJsonBody(context, addressBody)), id: addressesOf(shopper)[at]?.id };
-    addressesOf(shopper)[at] = address;
+    const index = findAddressIndex(shopper, context.req.param('id'));
+    const address = { ...(await parseJsonBody(context, addressBody)), id: addressesOf(shopper)[index]?.id };
+    addressesOf(shopper)[index] = address;
     return context.json(address);
   });
   app.delete('/user_addresses/:id', (context) => {

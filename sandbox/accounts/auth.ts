@@ -57,18 +57,18 @@ export const auth: RouteModule = (app, world) => {
   app.post('/auth/external', async (context) => {
     const body = await parseJsonBody(context, externalBody);
     const { identifier_polytype } = body;
-    const answer = identifier_polytype === 'gigya' ? verifyIdentity(world, body.identifier_data) : readIdentity(body);
+    const identity = identifier_polytype === 'gigya' ? verifyIdentity(world, body.identifier_data) : readIdentity(body);
     const social_accounts = [{ provider: identifier_polytype, status: false, signature: 'signed' }];
     const reply = { identifier_polytype, session_token: context.var.session.token };
-    if (answer === 'registration' || answer === 'link' || answer === 'loyalty')
+    if (identity === 'registration' || identity === 'link' || identity === 'loyalty')
       return context.json({
         ...reply,
-        action: answer,
-        social_email: answer === 'link' ? 'emma@example.com' : 'ada@example.com',
+        action: identity,
+        social_email: identity === 'link' ? 'emma@example.com' : 'ada@example.com',
         user: { social_accounts },
         user_reg_info: { first_name: 'Ada', last_name: 'Moreno', phone_number: '9195550199' },
       });
-    const shopper = world.shoppers.get(answer === 'abc' ? 'emma' : answer);
+    const shopper = world.shoppers.get(identity === 'abc' ? 'emma' : identity);
     if (!shopper) throw new HttpError(401, 40101, 'We could not sign you in. Please try again.');
     logIn(world, context.var.session, shopper);
     if (identifier_polytype === 'trellisco_link') importAccount(shopper);

@@ -28,12 +28,12 @@ export function issueToken(world: World, signature: string) {
  * Throws if the token is missing, expired or already used. Without a token, it only throws if the shop's configuration
  * enables the check.
  */
-export function verifyBotCheck(world: World, answer: v.InferOutput<typeof botCheckSchema>) {
+export function verifyBotCheck(world: World, botCheck: v.InferOutput<typeof botCheckSchema>) {
   const { enabled, siteKey } = world.config.googleRecaptcha ?? {};
-  if (!answer?.token && !enabled) return;
+  if (!botCheck?.token && !enabled) return;
   const { tokens } = botChecks(world);
-  const until = tokens.get(answer?.token ?? '') ?? 0;
-  tokens.delete(answer?.token ?? '');
-  if (until < Date.now() || answer?.siteKey !== siteKey)
+  const expires = tokens.get(botCheck?.token ?? '') ?? 0;
+  tokens.delete(botCheck?.token ?? '');
+  if (expires < Date.now() || botCheck?.siteKey !== siteKey)
     throw new HttpError(400, 40005, 'Please confirm that you are not a robot and try again.');
 }

@@ -20,21 +20,21 @@ function checkNewPassword({ new_password, confirm_new_password }: Record<keyof t
   return new_password;
 }
 
-const passwordResets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; until: number }>());
+const passwordResets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; expires: number }>());
 
 /** Emails a link to the page, with a token appended. Does nothing if the email is unknown. */
 export function sendResetLink(world: World, email: string, page: string) {
   const shopper = findShopperByEmail(world, email);
   if (!shopper) return;
   const token = crypto.randomUUID();
-  passwordResets(world).set(token, { shopper, until: Date.now() + HOUR });
+  passwordResets(world).set(token, { shopper, expires: Date.now() + HOUR });
   world.outsideRequests.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
 }
 
 /** Sets a new password. The token stays valid if `getNewPassword` throws. */
 export function resetPassword(world: World, token: string, getNewPassword: () => string) {
-  const { shopper, until = 0 } = passwordResets(world).get(token) ?? {};
-  if (!shopper || until < Date.now())
+  const { shopper, expires = 0 } = passwordResets(world).get(token) ?? {};
+  if (!shopper || expires < Date.now())
     throw new HttpError(400, 40003, 'This link is no longer valid. Please ask for a new one.');
   shopper.password = getNewPassword();
   passwordResets(world).delete(token);

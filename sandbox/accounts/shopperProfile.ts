@@ -98,8 +98,8 @@ export const profile: RouteModule = (app, world) => {
   app.patch('/user/profile', async (context) => {
     const { shopper } = context.var;
     const body = await parseJsonBody(context, profileBody);
-    const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...more } = body;
-    const { enterprise_subscription_code: code, ...fields } = more;
+    const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...otherFields } = body;
+    const { enterprise_subscription_code: code, ...fields } = otherFields;
     const { user } = shopper;
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
     if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
@@ -108,7 +108,7 @@ export const profile: RouteModule = (app, world) => {
     if (fields.birthday) checkBirthday(fields.birthday);
     const { address1, postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw badRequest('Zip code is invalid.');
-    const held = user.loyalty_cards ?? [];
+    const currentCards = user.loyalty_cards ?? [];
     const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
     shopper.user = {
       ...user,
@@ -117,10 +117,10 @@ export const profile: RouteModule = (app, world) => {
       delivery_address: { ...user.delivery_address, ...omitUndefined(fields.delivery_address ?? {}) },
       billing_address: { ...user.billing_address, ...omitUndefined(fields.billing_address ?? {}) },
       loyalty_cards: cards
-        ? cards.map((card, at) => ({
+        ? cards.map((card, index) => ({
             points_balance: 0,
-            primary_card: at === 0,
-            ...held.find(({ card_number }) => card_number === card.card_number),
+            primary_card: index === 0,
+            ...currentCards.find(({ card_number }) => card_number === card.card_number),
             ...card,
           }))
         : user.loyalty_cards,

@@ -68,10 +68,10 @@ export function updateUser(
 ) {
   const { user } = shopper;
   let { store } = user;
-  const wanted = store_id === undefined ? context?.storeNumber : store_id;
+  const requestedId = store_id === undefined ? context?.storeNumber : store_id;
   if (store_id === null) store = undefined;
-  else if (wanted || ext_store_id) {
-    store = ext_store_id ? storeByExtId(ext_store_id) : storeById(Number(wanted));
+  else if (requestedId || ext_store_id) {
+    store = ext_store_id ? storeByExtId(ext_store_id) : storeById(Number(requestedId));
     if (!store) throw notFound('Store');
   }
   const storeNumber = store?.id;

@@ -44,19 +44,22 @@ function limitQuantity(change: LineChange, products: Map<number, StoreProduct>):
   if (change.store_product && !findCatalogProduct(id)) throw notFound('Product');
   const product = products.get(id);
   // For products sold by weight, `max_in_cart` counts pieces.
-  const piece = (product?.order_by_weight && product.average_weight) || 1;
-  const most = Math.min(product?.ordering_parameters.max ?? 99, (product?.ext_data?.max_in_cart ?? 99) * piece);
-  return { ...change, quantity: Math.min(change.quantity, most) };
+  const pieceWeight = (product?.order_by_weight && product.average_weight) || 1;
+  const maxQuantity = Math.min(
+    product?.ordering_parameters.max ?? 99,
+    (product?.ext_data?.max_in_cart ?? 99) * pieceWeight,
+  );
+  return { ...change, quantity: Math.min(change.quantity, maxQuantity) };
 }
 
 /** Merges the changes into the cart. New lines get the given cart type. */
 function updateCartLines(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
-  const basket = cartStateOf(shopper);
+  const cartState = cartStateOf(shopper);
   const { byId } = getShopperCatalog(shopper, world);
-  const types = new Map(basket.lines.map(({ id, cart_type }) => [id, cart_type]));
-  basket.ids[type] ??= nextId();
-  basket.lines = mergeLines(
-    basket.lines,
+  const types = new Map(cartState.lines.map(({ id, cart_type }) => [id, cart_type]));
+  cartState.ids[type] ??= nextId();
+  cartState.lines = mergeLines(
+    cartState.lines,
     changes.filter(({ store_product }) => store_product).map((change) => limitQuantity(change, byId)),
   ).map((line) => ({ ...line, cart_type: types.get(line.id) ?? type }));
 }
@@ -66,18 +69,18 @@ export function validateCart(
   shopper: Shopper,
   world: World,
   { timeslot, user_birthday }: v.InferOutput<typeof validateBody>,
-  only?: CartType,
+  cartType?: CartType,
   /** Products that are out of stock are substituted. */
-  isReplaced = false,
+  allowsSubstitutes = false,
 ) {
-  const lines = pricedLines(shopper, world, only);
+  const lines = pricedLines(shopper, world, cartType);
   if (!lines.length) throw new HttpError(400, 40002, 'Your cart is empty.');
   if (shopper.user.context?.intent === 'delivery') requireLinkedAccount(world, shopper);
-  const gone = findUnavailable(lines, shopper, isReplaced);
-  if (gone.length) {
-    const names = gone.map(({ product }) => product.name).join(', ');
-    const more = { unavailable_item_ids: gone.map(({ id }) => id) };
-    throw new HttpError(400, 40301, `These products are not available at the moment: ${names}.`, more);
+  const unavailable = findUnavailable(lines, shopper, allowsSubstitutes);
+  if (unavailable.length) {
+    const names = unavailable.map(({ product }) => product.name).join(', ');
+    const details = { unavailable_item_ids: unavailable.map(({ id }) => id) };
+    throw new HttpError(400, 40301, `These products are not available at the moment: ${names}.`, details);
   }
   if (timeslot?.id && !reservationOf(shopper))
     throw new HttpError(400, 40308, 'The selected timeslot is no longer available.');
@@ -107,15 +110,15 @@ export const cart: RouteModule = (app, world) => {
     );
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
-    const [basket, brought] = [cartStateOf(shopper), cartStateOf(guest)];
-    for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type))) {
-      const lines = brought.lines.filter(({ cart_type }) => cart_type === type);
-      updateCartLines(shopper, world, addQuantities(basket.lines, lines), type);
+    const [cartState, guestCart] = [cartStateOf(shopper), cartStateOf(guest)];
+    for (const type of new Set(guestCart.lines.map(({ cart_type }) => cart_type))) {
+      const lines = guestCart.lines.filter(({ cart_type }) => cart_type === type);
+      updateCartLines(shopper, world, addQuantities(cartState.lines, lines), type);
     }
-    basket.comment = brought.comment ?? basket.comment;
-    basket.leaveUnattended ??= brought.leaveUnattended;
-    basket.codes = [...new Set([...basket.codes, ...brought.codes])];
-    if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
+    cartState.comment = guestCart.comment ?? cartState.comment;
+    cartState.leaveUnattended ??= guestCart.leaveUnattended;
+    cartState.codes = [...new Set([...cartState.codes, ...guestCart.codes])];
+    if (guestCart.tip.percent ?? guestCart.tip.cents) cartState.tip = guestCart.tip;
     emptyCart(guest);
   });
   app.get('/cart', (context) =>
@@ -125,14 +128,14 @@ export const cart: RouteModule = (app, world) => {
     const body = await parseJsonBody(context, cartBody);
     // A guest may have logged in while the body was read.
     const shopper = context.var.session.shopper ?? context.var.shopper;
-    const basket = cartStateOf(shopper);
+    const cartState = cartStateOf(shopper);
     updateCartLines(shopper, world, body.items, getCartType(context));
-    if (body.comment !== undefined) basket.comment = body.comment;
-    if (body.leave_unattended != null) basket.leaveUnattended = body.leave_unattended;
+    if (body.comment !== undefined) cartState.comment = body.comment;
+    if (body.leave_unattended != null) cartState.leaveUnattended = body.leave_unattended;
     if (body.promo_codes)
-      basket.codes = body.promo_codes.filter((code) => allOffers.some((offer) => offer.code === code));
+      cartState.codes = body.promo_codes.filter((code) => allOffers.some((offer) => offer.code === code));
     if (body.tip_percent !== undefined || body.tip_total !== undefined)
-      basket.tip =
+      cartState.tip =
         body.tip_percent == null
           ? { percent: null, cents: body.tip_total == null ? null : toCents(body.tip_total) }
           : { percent: String(body.tip_percent), cents: null };
@@ -162,21 +165,21 @@ export const cart: RouteModule = (app, world) => {
     const { shopper } = context.var;
     const { promo_code } = await parseJsonBody(context, v.object({ promo_code: promoCode }));
     const offer = allOffers.find(({ code }) => code === promo_code);
-    const basket = cartStateOf(shopper);
+    const cartState = cartStateOf(shopper);
     if (!offer) throw new HttpError(400, 40010, 'This promo code is not valid.');
-    if (basket.codes.includes(promo_code)) throw new HttpError(400, 40010, 'This promo code is in use already.');
+    if (cartState.codes.includes(promo_code)) throw new HttpError(400, 40010, 'This promo code is in use already.');
     if (toCents(getCart(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
-    basket.codes = [...basket.codes, promo_code];
+    cartState.codes = [...cartState.codes, promo_code];
     return context.json({ offer_id: offer.id });
   });
 
   /** Popular products on sale that are not in the cart yet. */
   app.get('/cart/:kind{suggested|manual_upsell}', (context) => {
     const { shopper } = context.var;
-    const taken = new Set(cartStateOf(shopper).lines.map(({ store_product }) => store_product?.id));
+    const idsInCart = new Set(cartStateOf(shopper).lines.map(({ store_product }) => store_product?.id));
     const query = { ...readListQuery(context.req.queries()), tags: ['on_sale'], sort: 'popular' };
     const { products } = listProducts(getShopperCatalog(shopper, world).products, query, shopper, world);
-    const simple = products.filter((product) => !taken.has(product.id) && !product.product_config);
-    return context.json(getPage(simple, query, context, world));
+    const suggestions = products.filter((product) => !idsInCart.has(product.id) && !product.product_config);
+    return context.json(getPage(suggestions, query, context, world));
   });
 };

@@ -56,26 +56,26 @@ export const cartStateOf = memoizeByOwner((_: Shopper) => createCartState());
 
 export const emptyCart = (shopper: Shopper) => void Object.assign(cartStateOf(shopper), createCartState());
 
-const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
+const getPoints = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 
 export function getPricingOptions(
   world: World,
   shopper: Shopper,
   withFees: boolean,
-  slot = reservationOf(shopper)?.timeslot,
+  timeslot = reservationOf(shopper)?.timeslot,
 ): PricingOptions {
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
-    deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DEFAULT_DELIVERY_CENTS,
+    deliveryCents: timeslot?.fulfillment_type === 'delivery' ? toCents(timeslot.delivery_fee) : DEFAULT_DELIVERY_CENTS,
     tip: cartStateOf(shopper).tip,
-    points: pointsOf(shopper),
+    points: getPoints(shopper),
     isMember: Boolean(getMembership(world, shopper)),
     withFees,
   };
 }
 
-export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => {
-  const lines = cartStateOf(shopper).lines.filter(({ cart_type }) => !only || cart_type === only);
+export const pricedLines = (shopper: Shopper, world: World, cartType?: CartType) => {
+  const lines = cartStateOf(shopper).lines.filter(({ cart_type }) => !cartType || cart_type === cartType);
   return priceLines(lines, getShopperCatalog(shopper, world), shopper);
 };
 
@@ -83,10 +83,10 @@ export const hasAlcohol = (lines: PricedLine[]) =>
   lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
 
 /** Returns lines that are out of stock or not available in the current shopping mode. */
-export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
+export const findUnavailable = (lines: PricedLine[], { user }: Shopper, allowsSubstitutes: boolean) =>
   lines.filter(
     ({ product }) =>
-      (product.availability?.stock_level === 3 && !isReplaced) ||
+      (product.availability?.stock_level === 3 && !allowsSubstitutes) ||
       !isAvailableFor(user.context?.intent ?? 'pickup', product),
   );
 
@@ -97,8 +97,10 @@ function toEditedOrder(world: World, order: Order): Cart['order'] {
   return { ...rest, fulfillment_type: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup' };
 }
 
-const sumTotals = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
-  toDecimal(all.reduce((sum, part) => sum + toCents(part[name]), 0));
+const sumTotals = (
+  partTotals: CartTotals[],
+  name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total',
+) => toDecimal(partTotals.reduce((sum, part) => sum + toCents(part[name]), 0));
 
 interface CartOptions {
   /** By default, totals include fees after the first validation. */
@@ -106,34 +108,39 @@ interface CartOptions {
   /** By default, the reserved timeslot. */
   timeslot?: Timeslot;
   /** Returns only this part of a cart with several types. */
-  only?: CartType;
+  cartType?: CartType;
   /** Type that the shopper is filling: offers and points of the response refer to it. */
   currentType?: CartType;
 }
 
-export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {}): Cart {
-  const { withFees = cartStateOf(shopper).isValidated, timeslot, only, currentType = only ?? 'grocery' } = pricing;
+export function getCart(shopper: Shopper, world: World, options: CartOptions = {}): Cart {
+  const {
+    withFees = cartStateOf(shopper).isValidated,
+    timeslot,
+    cartType,
+    currentType = cartType ?? 'grocery',
+  } = options;
   const { ids, instanceId, comment, leaveUnattended, codes, order } = cartStateOf(shopper);
-  const lines = pricedLines(shopper, world, only);
+  const lines = pricedLines(shopper, world, cartType);
   const { byId } = getShopperCatalog(shopper, world);
-  const types = [...new Set<CartType>([only ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
+  const types = [...new Set<CartType>([cartType ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
-    const own = lines.filter(({ line }) => line.cart_type === type);
-    const discounts = calculateDiscounts(own, shopper, byId, codes);
+    const partLines = lines.filter(({ line }) => line.cart_type === type);
+    const discounts = calculateDiscounts(partLines, shopper, byId, codes);
     return {
       type,
-      own,
+      partLines,
       discounts,
-      totals: calculateTotals(own, discounts, getPricingOptions(world, shopper, withFees, timeslot)),
+      totals: calculateTotals(partLines, discounts, getPricingOptions(world, shopper, withFees, timeslot)),
     };
   });
-  const [main] = parts;
-  if (!main) throw new Error('A cart has one part at least');
-  const all = parts.map((part) => part.totals);
-  const total = sumTotals(all, 'total');
-  const authorization = (amount: string) => toDecimal(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
-  const shown = parts.find(({ type }) => type === currentType);
-  const offers = shown?.discounts;
+  const [firstPart] = parts;
+  if (!firstPart) throw new Error('A cart has one part at least');
+  const partTotals = parts.map((part) => part.totals);
+  const total = sumTotals(partTotals, 'total');
+  const toAuthorizationAmount = (amount: string) => toDecimal(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
+  const currentPart = parts.find(({ type }) => type === currentType);
+  const currentDiscounts = currentPart?.discounts;
   const items: CartItem[] = lines.map((line) => toCartItem(line, shopper, world, ids[line.line.cart_type] ?? 0));
   return {
     id: ids.grocery ?? 0,
@@ -141,19 +148,19 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
     cart_instance_id: instanceId,
     ids,
     items,
-    ...main.totals,
-    product_total: sumTotals(all, 'product_total'),
-    pre_discount_product_total: sumTotals(all, 'pre_discount_product_total'),
-    tax_total: sumTotals(all, 'tax_total'),
+    ...firstPart.totals,
+    product_total: sumTotals(partTotals, 'product_total'),
+    pre_discount_product_total: sumTotals(partTotals, 'pre_discount_product_total'),
+    tax_total: sumTotals(partTotals, 'tax_total'),
     total,
     carts: Object.fromEntries(
-      parts.map(({ type, own, totals }) => [
+      parts.map(({ type, partLines, totals }) => [
         type,
         {
           id: ids[type],
-          authorization_amount: authorization(totals.total),
+          authorization_amount: toAuthorizationAmount(totals.total),
           cart_instance_id: instanceId,
-          has_alcohol: hasAlcohol(own),
+          has_alcohol: hasAlcohol(partLines),
           leave_unattended: leaveUnattended,
         },
       ]),
@@ -162,18 +169,18 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
     comment,
     leave_unattended: leaveUnattended,
     has_alcohol: hasAlcohol(lines),
-    authorization_amount: authorization(total),
+    authorization_amount: toAuthorizationAmount(total),
     order: order && toEditedOrder(world, order),
-    offer_progress: offers?.progress ?? [],
-    offer_total: toDecimal(offers?.cents ?? 0),
+    offer_progress: currentDiscounts?.progress ?? [],
+    offer_total: toDecimal(currentDiscounts?.cents ?? 0),
     credit_total: '0.00',
     points: {
-      awarded: Math.floor(toCents(shown?.totals.product_total) / 100) + (offers?.points ?? 0),
-      balance: pointsOf(shopper),
+      awarded: Math.floor(toCents(currentPart?.totals.product_total) / 100) + (currentDiscounts?.points ?? 0),
+      balance: getPoints(shopper),
     },
     potential_loyalty_savings: toDecimal(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
     promo_codes: codes,
-    promo_codes_total: toDecimal(offers?.codeCents ?? 0),
+    promo_codes_total: toDecimal(currentDiscounts?.codeCents ?? 0),
     subscription_total: '0.00',
   };
 }

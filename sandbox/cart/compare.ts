@@ -34,38 +34,39 @@ export function compareLines(
   const storeId = Number(store_id ?? shopper.user.store?.id);
   if (!storeById(storeId)) throw notFound('Store');
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
-  const [goods, otherGoods] = [getShopperCatalog(shopper, world), getStoreCatalog(storeId, world)];
-  const [now, then] = [priceLines(lines, goods, shopper), priceLines(lines, otherGoods, shopper)];
+  const [catalog, otherCatalog] = [getShopperCatalog(shopper, world), getStoreCatalog(storeId, world)];
+  const [currentLines, newLines] = [priceLines(lines, catalog, shopper), priceLines(lines, otherCatalog, shopper)];
   // Keyed by line, because two cakes of one order have the same id.
-  const after = new Map(then.map((priced) => [priced.line, priced]));
+  const newLineByLine = new Map(newLines.map((priced) => [priced.line, priced]));
 
-  const lost = now.filter(({ line }) => !after.has(line));
-  const refused = then.filter(({ product }) => mode !== 'catering' && !isAvailableFor(mode, product));
-  const kept = then.filter((line) => !refused.includes(line));
-  const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
-  const completed = (of: typeof now, products: typeof goods) =>
-    calculateDiscounts(of, shopper, products.byId, []).progress.filter(
+  const notSold = currentLines.filter(({ line }) => !newLineByLine.has(line));
+  const notAvailable = newLines.filter(({ product }) => mode !== 'catering' && !isAvailableFor(mode, product));
+  const available = newLines.filter((line) => !notAvailable.includes(line));
+  const getEarliestTime = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
+  const getCompletedOffers = (pricedLines: typeof currentLines, storeCatalog: typeof catalog) =>
+    calculateDiscounts(pricedLines, shopper, storeCatalog.byId, []).progress.filter(
       (offer) => offer.clipped && offer.completion_count,
     );
-  const stillCompleted = new Set(completed(kept, otherGoods).map(({ id }) => id));
+  const stillCompleted = new Set(getCompletedOffers(available, otherCatalog).map(({ id }) => id));
 
   return omitEmptyLists({
     product_blackout: [
-      ...lost.map(({ product }) => ({ id: product.id, message: 'This store does not sell it.' })),
-      ...refused.map(({ product }) => ({ id: product.id, message: 'It is only available for pickup.' })),
+      ...notSold.map(({ product }) => ({ id: product.id, message: 'This store does not sell it.' })),
+      ...notAvailable.map(({ product }) => ({ id: product.id, message: 'It is only available for pickup.' })),
     ],
-    product_inventory: kept
+    product_inventory: available
       .filter(({ product }) => product.availability?.stock_level === 3 && storeId !== shopper.user.store?.id)
       .map(({ product }) => ({ id: product.id })),
-    configurable_product_leadtime: kept
+    configurable_product_leadtime: available
       .filter(
-        ({ product }) => fulfillment_date && product.lead_time && dayjs(fulfillment_date).isBefore(ready(product)),
+        ({ product }) =>
+          fulfillment_date && product.lead_time && dayjs(fulfillment_date).isBefore(getEarliestTime(product)),
       )
       .map(({ product }) => ({ id: product.id, message: 'It takes longer to prepare.' })),
-    product_pricing: now.flatMap(({ line, product, unit }) => {
-      const new_price = after.get(line)?.unit;
-      return new_price && new_price !== unit ? { id: product.id, new_price, old_price: unit } : [];
+    product_pricing: currentLines.flatMap(({ line, product, unitPrice }) => {
+      const new_price = newLineByLine.get(line)?.unitPrice;
+      return new_price && new_price !== unitPrice ? { id: product.id, new_price, old_price: unitPrice } : [];
     }),
-    offers: completed(now, goods).flatMap(({ id }) => (stillCompleted.has(id) ? [] : { id })),
+    offers: getCompletedOffers(currentLines, catalog).flatMap(({ id }) => (stillCompleted.has(id) ? [] : { id })),
   });
 }

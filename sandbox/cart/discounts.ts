@@ -39,55 +39,68 @@ function calculateSaving({ type, value }: ResolvedOffer['benefit'], cents: numbe
 interface OfferResult {
   completions: number;
   /** Units or dollars that count towards the next completion, and gifts for it. */
-  reached: number;
+  currentValue: number;
   gifts: number;
   cents: number;
-  byLine: Map<Id, number>;
-  used: Unit[];
+  centsByLine: Map<Id, number>;
+  usedUnits: Unit[];
 }
 
 /** Applies the offer as often as possible. The most expensive units count as bought, the cheapest ones are free. */
 function applyProductOffer(
   { conditionProducts, buy, gift, giftProducts, benefit, limit = 99 }: ResolvedOffer,
-  pieces: Unit[],
+  units: Unit[],
 ): OfferResult {
-  const outcome: OfferResult = { completions: 0, reached: 0, gifts: 0, cents: 0, byLine: new Map(), used: [] };
-  let left = pieces;
-  while (outcome.completions < limit) {
-    const bought = conditionProducts.map((part) => left.filter(({ productId }) => part.has(productId)).slice(0, buy));
-    const taken = new Set(bought.flat());
-    const given = gift
-      ? left.filter((piece) => giftProducts?.has(piece.productId) && !taken.has(piece)).slice(-gift.quantity)
+  const offerResult: OfferResult = {
+    completions: 0,
+    currentValue: 0,
+    gifts: 0,
+    cents: 0,
+    centsByLine: new Map(),
+    usedUnits: [],
+  };
+  let remainingUnits = units;
+  while (offerResult.completions < limit) {
+    const boughtUnits = conditionProducts.map((productIds) =>
+      remainingUnits.filter(({ productId }) => productIds.has(productId)).slice(0, buy),
+    );
+    const completionUnits = new Set(boughtUnits.flat());
+    const giftUnits = gift
+      ? remainingUnits
+          .filter((unit) => giftProducts?.has(unit.productId) && !completionUnits.has(unit))
+          .slice(-gift.quantity)
       : [];
-    if (!outcome.completions) Object.assign(outcome, { reached: taken.size, gifts: given.length });
-    if (taken.size < buy * conditionProducts.length || (gift && given.length < gift.quantity)) break;
-    for (const { lineId, cents } of gift ? given : taken) {
-      const less = calculateSaving(benefit, cents);
-      outcome.cents += less;
-      outcome.byLine.set(lineId, (outcome.byLine.get(lineId) ?? 0) + less);
+    if (!offerResult.completions)
+      Object.assign(offerResult, { currentValue: completionUnits.size, gifts: giftUnits.length });
+    if (completionUnits.size < buy * conditionProducts.length || (gift && giftUnits.length < gift.quantity)) break;
+    for (const { lineId, cents } of gift ? giftUnits : completionUnits) {
+      const saving = calculateSaving(benefit, cents);
+      offerResult.cents += saving;
+      offerResult.centsByLine.set(lineId, (offerResult.centsByLine.get(lineId) ?? 0) + saving);
     }
-    for (const piece of given) taken.add(piece);
-    outcome.used.push(...taken);
-    left = left.filter((piece) => !taken.has(piece));
-    outcome.completions += 1;
+    for (const unit of giftUnits) completionUnits.add(unit);
+    offerResult.usedUnits.push(...completionUnits);
+    remainingUnits = remainingUnits.filter((unit) => !completionUnits.has(unit));
+    offerResult.completions += 1;
   }
-  return outcome;
+  return offerResult;
 }
 
 /** Applies an offer with a minimum spend on some products or on the whole cart. */
 function applySpendingOffer(
-  { spend = 0, benefit, conditionProducts: [part] }: ResolvedOffer,
-  pieces: Unit[],
+  { spend = 0, benefit, conditionProducts: [productIds] }: ResolvedOffer,
+  units: Unit[],
   total: number,
 ): OfferResult {
-  const counted = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
-  const spent = part ? counted.reduce((sum, { cents }) => sum + cents, 0) : total;
-  const completions = spent >= spend * 100 ? 1 : 0;
-  const used = completions ? counted : [];
-  const cents = completions ? calculateSaving(benefit, spent) : 0;
-  const byLine = new Map<Id, number>();
-  for (const piece of used) byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
-  return { completions, reached: spent / 100, gifts: 0, cents, byLine, used };
+  const countedUnits = productIds ? units.filter(({ productId }) => productIds.has(productId)) : [];
+  const spentCents = productIds ? countedUnits.reduce((sum, { cents }) => sum + cents, 0) : total;
+  const completions = spentCents >= spend * 100 ? 1 : 0;
+  const usedUnits = completions ? countedUnits : [];
+  const cents = completions ? calculateSaving(benefit, spentCents) : 0;
+  const centsByLine = new Map<Id, number>();
+  for (const unit of usedUnits)
+    centsByLine.set(unit.lineId, (centsByLine.get(unit.lineId) ?? 0) + (cents * unit.cents) / spentCents);
+  return { completions, currentValue: spentCents / 100, gifts: 0, cents, centsByLine, usedUnits };
 }
 
 export interface Discounts {
@@ -100,14 +113,18 @@ export interface Discounts {
 
 /** True if the offer reduces the price: coupons have to be clipped, rewards earned. */
 function isApplied({ id, type, code }: ResolvedOffer, shopper: Shopper) {
-  const { clipped, earned } = offerStateOf(shopper);
-  return type === 'offer' || Boolean(code) || clipped.has(id) || earned.has(id);
+  const { clipped, earnedRewards } = offerStateOf(shopper);
+  return type === 'offer' || Boolean(code) || clipped.has(id) || earnedRewards.has(id);
 }
 
 /** True unless the offer needs a code, an activated stamp card or an earned reward that the shopper doesn't have. */
 function isAvailable({ id, type, code, earnedBy }: ResolvedOffer, shopper: Shopper, codes: string[]) {
-  const { cards, earned } = offerStateOf(shopper);
-  return (!code || codes.includes(code)) && (type !== 'continuity' || cards.has(id)) && (!earnedBy || earned.has(id));
+  const { stampCards, earnedRewards } = offerStateOf(shopper);
+  return (
+    (!code || codes.includes(code)) &&
+    (type !== 'continuity' || stampCards.has(id)) &&
+    (!earnedBy || earnedRewards.has(id))
+  );
 }
 
 /** Returns the discount, and the progress of each offer with matching products. Each unit counts for one offer only. */
@@ -119,20 +136,20 @@ export function calculateDiscounts(
 ): Discounts {
   const total = lines.reduce((sum, { cents }) => sum + cents, 0);
   const result: Discounts = { progress: [], cents: 0, points: 0, codeCents: 0 };
-  let pieces = splitIntoUnits(lines);
+  let units = splitIntoUnits(lines);
   for (const offer of allOffers) {
     const { id, type, code, benefit, gift, conditionProducts, buy, spend } = offer;
     if (!lines.length || !isAvailable(offer, shopper, codes)) continue;
-    const outcome = spend ? applySpendingOffer(offer, pieces, total) : applyProductOffer(offer, pieces);
-    if (!outcome.reached) continue;
+    const offerResult = spend ? applySpendingOffer(offer, units, total) : applyProductOffer(offer, units);
+    if (!offerResult.currentValue) continue;
     const record = toOffer(offer, shopper, products);
     const isCounted = isApplied(offer, shopper);
-    const cents = isCounted ? Math.round(outcome.cents) : 0;
+    const cents = isCounted ? Math.round(offerResult.cents) : 0;
     if (isCounted) {
-      pieces = pieces.filter((piece) => !outcome.used.includes(piece));
+      units = units.filter((unit) => !offerResult.usedUnits.includes(unit));
       result.cents += cents;
       if (code) result.codeCents += cents;
-      if (benefit.type === 'points') result.points += benefit.value * outcome.completions;
+      if (benefit.type === 'points') result.points += benefit.value * offerResult.completions;
     }
     result.progress.push({
       id,
@@ -141,15 +158,17 @@ export function calculateDiscounts(
       clipped: isCounted,
       condition: {
         type: record.condition.type,
-        current_value: spend ? toDecimal(Math.round(outcome.reached * 100)) : outcome.reached,
+        current_value: spend ? toDecimal(Math.round(offerResult.currentValue * 100)) : offerResult.currentValue,
         max_value: spend ? toDecimal(spend * 100) : buy * conditionProducts.length,
         ...(record.cdn_collection_title && { collection_title: record.cdn_collection_title }),
       },
-      reward: { type: record.reward.type, current_value: outcome.gifts, max_value: gift?.quantity ?? 0 },
+      reward: { type: record.reward.type, current_value: offerResult.gifts, max_value: gift?.quantity ?? 0 },
       // A stamp card is filled by several orders.
-      completion_count: type === 'continuity' ? 0 : outcome.completions,
+      completion_count: type === 'continuity' ? 0 : offerResult.completions,
       product_discounts: isCounted
-        ? Object.fromEntries([...outcome.byLine].map(([line, less]) => [line, toDecimal(Math.round(less))]))
+        ? Object.fromEntries(
+            [...offerResult.centsByLine].map(([line, saving]) => [line, toDecimal(Math.round(saving))]),
+          )
         : {},
     });
   }
@@ -159,19 +178,20 @@ export function calculateDiscounts(
 
 /** Adds an order to the shopper's stamp cards. A full card earns its reward; a used reward is removed. */
 export function collectStamps(shopper: Shopper, items: readonly OrderItem[], progress: readonly OfferProgress[]) {
-  const { cards, earned } = offerStateOf(shopper);
-  for (const { id, completion_count } of progress) if (completion_count) earned.delete(Number(id));
-  for (const [id, card] of cards) {
+  const { stampCards, earnedRewards } = offerStateOf(shopper);
+  for (const { id, completion_count } of progress) if (completion_count) earnedRewards.delete(Number(id));
+  for (const [id, card] of stampCards) {
     const offer = findOffer(id);
     if (!offer) continue;
     const { buy, conditionProducts, spend } = offer;
     for (const { store_product, quantity, subtotal = 0 } of items)
       if (spend) card.count += toCents(subtotal) / 100;
-      else if (conditionProducts.some((part) => part.has(store_product?.id ?? 0))) card.count += Math.ceil(quantity);
-    const full = spend ?? buy;
-    if (card.count < full) continue;
-    card.count = Math.floor(card.count % full);
+      else if (conditionProducts.some((productIds) => productIds.has(store_product?.id ?? 0)))
+        card.count += Math.ceil(quantity);
+    const requiredCount = spend ?? buy;
+    if (card.count < requiredCount) continue;
+    card.count = Math.floor(card.count % requiredCount);
     card.rewards += 1;
-    for (const reward of allOffers) if (reward.earnedBy === id) earned.add(reward.id);
+    for (const reward of allOffers) if (reward.earnedBy === id) earnedRewards.add(reward.id);
   }
 }

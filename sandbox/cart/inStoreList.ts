@@ -14,14 +14,14 @@ const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as Cart
 /** Includes free text items. */
 function toInStoreList(shopper: Shopper, world: World): InStoreList {
   const { id, lines, modified } = listOf(shopper);
-  const goods = getShopperCatalog(shopper, world);
-  const priced = priceLines(lines, goods, shopper);
-  const { cents, points, progress } = calculateDiscounts(priced, shopper, goods.byId, []);
-  const total = priced.reduce((sum, line) => sum + line.cents, 0);
+  const catalog = getShopperCatalog(shopper, world);
+  const pricedLines = priceLines(lines, catalog, shopper);
+  const { cents, points, progress } = calculateDiscounts(pricedLines, shopper, catalog.byId, []);
+  const total = pricedLines.reduce((sum, line) => sum + line.cents, 0);
   const items = lines.flatMap((line): CartItem[] => {
     const { pseudo_product, quantity, checked } = line;
-    const known = priced.find((one) => one.line === line);
-    if (known) return [toCartItem(known, shopper, world, id)];
+    const pricedLine = pricedLines.find((one) => one.line === line);
+    if (pricedLine) return [toCartItem(pricedLine, shopper, world, id)];
     if (!pseudo_product) return [];
     return [
       {
@@ -56,10 +56,13 @@ function toInStoreList(shopper: Shopper, world: World): InStoreList {
 
 export const inStoreList: RouteModule = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
-    const [list, brought] = [listOf(shopper), listOf(guest)];
-    if (guest.user.status !== 'trial' || !brought.lines.length) return;
-    Object.assign(list, { lines: mergeLines(list.lines, addQuantities(list.lines, brought.lines)), modified: dayjs() });
-    brought.lines = [];
+    const [list, guestList] = [listOf(shopper), listOf(guest)];
+    if (guest.user.status !== 'trial' || !guestList.lines.length) return;
+    Object.assign(list, {
+      lines: mergeLines(list.lines, addQuantities(list.lines, guestList.lines)),
+      modified: dayjs(),
+    });
+    guestList.lines = [];
   });
   app.get('/user_lists/default', (context) => context.json(toInStoreList(context.var.shopper, world)));
   app.put('/user_lists/default', async (context) => {

@@ -17,7 +17,7 @@ export interface CartLine extends Line {
 export interface PricedLine extends DiscountedLine {
   line: CartLine;
   catalogProduct: CatalogProduct;
-  unit: string;
+  unitPrice: string;
   /** Additional savings with a loyalty card, in cents. */
   cardSavings: number;
 }
@@ -25,16 +25,16 @@ export interface PricedLine extends DiscountedLine {
 const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
 
 /** Omits lines that the store doesn't sell. They stay in the cart for when the shopper returns to another store. */
-export function priceLines(lines: CartLine[], goods: StoreCatalog, shopper: Shopper): PricedLine[] {
+export function priceLines(lines: CartLine[], catalog: StoreCatalog, shopper: Shopper): PricedLine[] {
   return lines.flatMap((line) => {
     const id = line.store_product?.id ?? 0;
-    const [product, catalogProduct] = [goods.byId.get(id), findCatalogProduct(id)];
+    const [product, catalogProduct] = [catalog.byId.get(id), findCatalogProduct(id)];
     if (!product || !catalogProduct) return [];
     const { quantity } = line;
-    const chosen = line.product_config?.options ?? [];
-    const paid = getLinePrice(product, chosen, hasCard(shopper));
-    const cents = calculateLineCents(paid, quantity);
-    const cardSavings = cents - calculateLineCents(getLinePrice(product, chosen, true), quantity);
+    const selectedOptions = line.product_config?.options ?? [];
+    const linePrice = getLinePrice(product, selectedOptions, hasCard(shopper));
+    const cents = calculateLineCents(linePrice, quantity);
+    const cardSavings = cents - calculateLineCents(getLinePrice(product, selectedOptions, true), quantity);
     return {
       id: line.id,
       line,
@@ -42,14 +42,14 @@ export function priceLines(lines: CartLine[], goods: StoreCatalog, shopper: Shop
       catalogProduct,
       quantity,
       cents,
-      unit: toDecimal(paid.cents / paid.quantity),
+      unitPrice: toDecimal(linePrice.cents / linePrice.quantity),
       cardSavings,
     };
   });
 }
 
 export function toCartItem(
-  { line, product, unit, cents }: PricedLine,
+  { line, product, unitPrice, cents }: PricedLine,
   shopper: Shopper,
   world: World,
   cart_id: Id,
@@ -66,7 +66,7 @@ export function toCartItem(
     comment: line.comment ?? '',
     allow_substitutions: line.allow_substitutions ?? shopper.user.always_allow_substitution ?? true,
     checked: line.checked ?? false,
-    unit_price: unit,
+    unit_price: unitPrice,
     subtotal: toDecimal(cents),
   };
 }
@@ -95,40 +95,48 @@ const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
   entries.reduce((total, entry) => total + value(entry), 0);
 
 function calculateFees(lines: PricedLine[], { isDelivery }: PricingOptions): Record<string, number> {
-  const bottles = sum(lines, ({ catalogProduct, quantity }) =>
+  const bottleCount = sum(lines, ({ catalogProduct, quantity }) =>
     catalogProduct.flags.has('deposit') ? quantity * Number(catalogProduct.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
   );
   return {
     ...(isDelivery ? { service_fee: FEE_CENTS.service } : { bags_fee: FEE_CENTS.bags }),
-    ...(bottles && { bottle_deposit: bottles * FEE_CENTS.bottle }),
+    ...(bottleCount && { bottle_deposit: bottleCount * FEE_CENTS.bottle }),
   };
 }
 
-export function calculateTotals(lines: PricedLine[], { cents: less }: Discounts, way: PricingOptions): CartTotals {
-  const products = sum(lines, ({ cents }) => cents);
-  const reward = (way.points ?? 0) >= REWARD.points && products >= REWARD.from ? REWARD.cents : 0;
-  const toPay = products - less - reward;
-  const fees = lines.length && way.withFees ? calculateFees(lines, way) : {};
-  const share = products ? toPay / products : 0;
-  const taxes = way.withFees
-    ? Math.round(sum(lines, ({ catalogProduct, cents }) => (cents * share * taxRate(catalogProduct)) / 100))
+export function calculateTotals(
+  lines: PricedLine[],
+  { cents: discountCents }: Discounts,
+  options: PricingOptions,
+): CartTotals {
+  const productCents = sum(lines, ({ cents }) => cents);
+  const rewardCents = (options.points ?? 0) >= REWARD.points && productCents >= REWARD.from ? REWARD.cents : 0;
+  const discountedCents = productCents - discountCents - rewardCents;
+  const fees = lines.length && options.withFees ? calculateFees(lines, options) : {};
+  const discountRatio = productCents ? discountedCents / productCents : 0;
+  const taxCents = options.withFees
+    ? Math.round(sum(lines, ({ catalogProduct, cents }) => (cents * discountRatio * taxRate(catalogProduct)) / 100))
     : 0;
-  const tipOf = (percent: number) => Math.round((toPay * percent) / 100);
-  const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
-  const isFree = way.isMember && products >= FREE_DELIVERY_MINIMUM;
-  const reached = lines.length && way.isDelivery && !isFree ? way.deliveryCents : 0;
-  const additional = way.withFees && reached ? { ...fees, delivery_fee: reached } : fees;
+  const calculateTip = (percent: number) => Math.round((discountedCents * percent) / 100);
+  const tipCents = options.tip.cents ?? (options.tip.percent ? calculateTip(Number(options.tip.percent)) : 0);
+  const isFree = options.isMember && productCents >= FREE_DELIVERY_MINIMUM;
+  const deliveryCents = lines.length && options.isDelivery && !isFree ? options.deliveryCents : 0;
+  const additionalFees = options.withFees && deliveryCents ? { ...fees, delivery_fee: deliveryCents } : fees;
   return {
-    additional_fees: Object.fromEntries(Object.entries(additional).map(([name, cents]) => [name, toDecimal(cents)])),
-    delivery_fee: way.isDelivery ? toDecimal(reached) : null,
-    pickup_fee: way.isDelivery ? null : '0.00',
-    pre_discount_product_total: toDecimal(products),
-    product_total: toDecimal(toPay),
-    reward_discounts: { gatherandgain: toDecimal(reward) },
-    tax_total: toDecimal(taxes),
-    tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, toDecimal(tipOf(percent))])),
-    tip_percent: way.tip.percent,
-    tip_total: way.tip.percent === null && way.tip.cents === null ? null : toDecimal(tip),
-    total: toDecimal(toPay + reached + sum(Object.values(fees), (cents) => cents) + taxes + tip),
+    additional_fees: Object.fromEntries(
+      Object.entries(additionalFees).map(([name, cents]) => [name, toDecimal(cents)]),
+    ),
+    delivery_fee: options.isDelivery ? toDecimal(deliveryCents) : null,
+    pickup_fee: options.isDelivery ? null : '0.00',
+    pre_discount_product_total: toDecimal(productCents),
+    product_total: toDecimal(discountedCents),
+    reward_discounts: { gatherandgain: toDecimal(rewardCents) },
+    tax_total: toDecimal(taxCents),
+    tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, toDecimal(calculateTip(percent))])),
+    tip_percent: options.tip.percent,
+    tip_total: options.tip.percent === null && options.tip.cents === null ? null : toDecimal(tipCents),
+    total: toDecimal(
+      discountedCents + deliveryCents + sum(Object.values(fees), (cents) => cents) + taxCents + tipCents,
+    ),
   };
 }

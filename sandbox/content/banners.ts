@@ -33,36 +33,37 @@ async function drawBanner(
   format: Format,
 ) {
   const { width, height, text } = format;
-  const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
+  const emojis = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
   // In wide banners, the text is beside the icons instead of below them.
   const isWide = width > height * 3;
   const [textX, textY, lineY] = isWide ? [0.24, 0.5, 0.66] : [0.5, line ? 0.81 : 0.87, 0.93];
-  const [iconX, iconY, room, step] = isWide ? [0.74, 0.5, 0.6, 0.78] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
-  const size = Math.min(height * 0.56, (width * room) / pictures.length);
-  const drawn = await Promise.all(
-    pictures.map(async (icon, at) => {
-      const x = width * iconX + (at - (pictures.length - 1) / 2) * size * step;
-      const y = height * (isWide ? iconY + (at % 2 ? 0.1 : -0.1) : iconY);
+  const [iconX, iconY, maxWidth, step] = isWide ? [0.74, 0.5, 0.6, 0.78] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
+  const size = Math.min(height * 0.56, (width * maxWidth) / emojis.length);
+  const drawnIcons = await Promise.all(
+    emojis.map(async (icon, index) => {
+      const x = width * iconX + (index - (emojis.length - 1) / 2) * size * step;
+      const y = height * (isWide ? iconY + (index % 2 ? 0.1 : -0.1) : iconY);
       return svgImage(await loadIcon(icon), x, y, size);
     }),
   );
-  const [light, strong] = colours;
+  const [light, dark] = colours;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
     <style>@font-face { font-family: Figtree; font-weight: 300 900; src: url(data:font/woff2;base64,${await font}) }</style>
-    <linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${strong}"/></linearGradient>
+    <linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>
     <rect width="${width}" height="${height}" fill="url(#g)"/>
     <circle cx="${width * 0.88}" cy="${height * 0.1}" r="${height * 0.42}" fill="#fff" fill-opacity=".28"/>
     <circle cx="${width * 0.08}" cy="${height * 0.94}" r="${height * 0.34}" fill="#fff" fill-opacity=".22"/>
-    ${drawn.join('')}
+    ${drawnIcons.join('')}
     ${svgText(headline, width * textX, height * textY, text, 'font-weight="800" fill="#1f2d24"')}
     ${svgText(line, width * textX, height * lineY, text * 0.46, 'font-weight="500" fill="#1f2d24"')}
   </svg>`;
 }
 
-export const bannerResponse = (shown: BannerContent, place: string) =>
-  svgResponse(drawBanner(shown, FORMATS[place] ?? DEFAULT_FORMAT));
+export const bannerResponse = (content: BannerContent, place: string) =>
+  svgResponse(drawBanner(content, FORMATS[place] ?? DEFAULT_FORMAT));
 
-export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
+export const bannerUrl = (shopUrl: string, slot: string, index: number) =>
+  `${shopUrl}/pictures/banners/${slot}/${index}.svg`;
 
 export const banners: RouteModule = (_app, _world, site) => {
   site.get('/pictures/banners/:slot/:file', (context) => {

@@ -12,8 +12,8 @@ import { listPlacements } from './placements';
 
 /** Alternates between the lists, so that the first few items show the variety. */
 function interleave<One>(lists: One[][]) {
-  const longest = Math.max(0, ...lists.map((list) => list.length));
-  return Array.from({ length: longest }, (_, at) => lists.flatMap((list) => list.slice(at, at + 1))).flat();
+  const maxLength = Math.max(0, ...lists.map((list) => list.length));
+  return Array.from({ length: maxLength }, (_, index) => lists.flatMap((list) => list.slice(index, index + 1))).flat();
 }
 
 const collectionsById = new Map(
@@ -32,7 +32,7 @@ function getProducts(
   if (isPersonal) return [...activityOf(shopper).purchased].flatMap((id) => catalog.byId.get(id) ?? []);
   if (!targets)
     return interleave(
-      catalog.categories.map(({ id }) => catalog.products.filter((one) => one.categories?.[0]?.id === id)),
+      catalog.categories.map(({ id }) => catalog.products.filter((product) => product.categories?.[0]?.id === id)),
     );
   return [...new Set(productIds)].flatMap((id) => catalog.byId.get(id) ?? []);
 }
@@ -40,14 +40,14 @@ function getProducts(
 const toListItem = (store_product: StoreProduct) => ({ item_type: 'store_product', store_product });
 
 export const collections: RouteModule = (app, world) => {
-  const find = (id: string) => {
+  const findCollection = (id: string) => {
     const collection = collectionsById.get(id);
     if (!collection) throw notFound('Collection');
     return collection;
   };
   app.get('/collections/:id', (context) => {
     const { shopper } = context.var;
-    const collection = find(context.req.param('id'));
+    const collection = findCollection(context.req.param('id'));
     const {
       id,
       name,
@@ -79,7 +79,7 @@ export const collections: RouteModule = (app, world) => {
   });
   app.get('/collections/:id/categories', (context) => {
     const { shopper } = context.var;
-    const collection = find(context.req.param('id'));
+    const collection = findCollection(context.req.param('id'));
     const query = { ...readListQuery({}), tags: collection.tags ?? [] };
     const allProducts = getProducts(collection, getRequestedCatalog(context, world), shopper);
     const { products } = listProducts(allProducts, query, shopper, world);

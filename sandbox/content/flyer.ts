@@ -24,9 +24,9 @@ const period = ({ start, end }: Week) => ({ start_date: start.format(DATE_FORMAT
 /** True if next week's ad is requested, by its token or by a date. */
 function isPreview(context: RequestContext): boolean {
   const token = context.req.query('preview_token');
-  const day = context.req.query('preview_timestamp');
+  const timestamp = context.req.query('preview_timestamp');
   if (token && token !== PREVIEW_TOKEN) throw new HttpError(400, 40001, 'There is no such weekly ad.');
-  return Boolean(token) || (day ? dayjs(day).isAfter(adWeek().end) : false);
+  return Boolean(token) || (timestamp ? dayjs(timestamp).isAfter(adWeek().end) : false);
 }
 
 /** Invents the deals of next week: 25 % off for some products that are not on sale now. */
@@ -62,21 +62,21 @@ export const flyer: RouteModule = (app, world, site) => {
     const query = readListQuery(context.req.queries());
     const { products } = listProducts(getDeals(context, world), query, shopper, world);
     const page = getPage(products, query, context, world);
-    const entries: object[] = page.items.map(toListItem);
+    const items: object[] = page.items.map(toListItem);
     const offer = findOffer(502);
-    if (!query.offset && query.limit > 4 && entries.length > 4 && !isPreview(context)) {
+    if (!query.offset && query.limit > 4 && items.length > 4 && !isPreview(context)) {
       const { byId } = getShopperCatalog(shopper, world);
-      if (offer) entries.splice(4, 0, { item_type: 'offer', offer: toOffer(offer, shopper, byId) });
+      if (offer) items.splice(4, 0, { item_type: 'offer', offer: toOffer(offer, shopper, byId) });
       const image_url = `${bannerUrl(world.shopUrl, 'homepage_banners', 0)}?place=flyer`;
       const media = { span: 2, image_url, alt_text: 'This week’s deals' };
-      entries.unshift({
+      items.unshift({
         item_type: 'none',
         id: 62,
         name: 'Weekly ad, first picture',
         promoted_media: { desktop: media, mobile: media },
         target: { type: 'collection', collection: { id: 'specials', name: 'Top Deals For You' } },
       });
-      entries.splice(8, 0, {
+      items.splice(8, 0, {
         item_type: 'collection',
         collection: {
           id: 5,
@@ -88,7 +88,7 @@ export const flyer: RouteModule = (app, world, site) => {
         },
       });
     }
-    return context.json({ ...page, items: entries });
+    return context.json({ ...page, items: items });
   });
   app.get('/flyer/categories', (context) => {
     const names = new Map(

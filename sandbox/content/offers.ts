@@ -20,7 +20,9 @@ const isListed = (offer: ResolvedOffer, shopper: Shopper, world: World) =>
 
 const departmentsOf = ({ conditionProducts }: ResolvedOffer, byId: Map<number, StoreProduct>) =>
   new Set(
-    conditionProducts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))),
+    conditionProducts.flatMap((productIds) =>
+      [...productIds].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? '')),
+    ),
   );
 
 const changeBody = v.looseObject({
@@ -29,7 +31,7 @@ const changeBody = v.looseObject({
 });
 
 export const offers: RouteModule = (app, world) => {
-  const find = (id: string, shopper: Shopper) => {
+  const getOffer = (id: string, shopper: Shopper) => {
     const offer = findOffer(Number(id));
     if (!offer || !isOfferedTo(offer, shopper, world)) throw notFound('Offer');
     return offer;
@@ -56,17 +58,19 @@ export const offers: RouteModule = (app, world) => {
   app.get('/offers/categories', (context) => {
     const { byId, categories } = getRequestedCatalog(context, world);
     const type = context.req.query('type') ?? 'coupon';
-    const used = new Set(
+    const departmentIds = new Set(
       allOffers.filter((offer) => offer.type === type).flatMap((offer) => [...departmentsOf(offer, byId)]),
     );
-    const items = categories.filter(({ id }) => used.has(id)).map(({ id, name }) => ({ id, name, parent_id: null }));
+    const items = categories
+      .filter(({ id }) => departmentIds.has(id))
+      .map(({ id, name }) => ({ id, name, parent_id: null }));
     return context.json({ items, item_count: items.length });
   });
 
   app.get('/offers/:id', (context) =>
     context.json(
       toOffer(
-        find(context.req.param('id'), context.var.shopper),
+        getOffer(context.req.param('id'), context.var.shopper),
         context.var.shopper,
         getRequestedCatalog(context, world).byId,
       ),
@@ -75,17 +79,17 @@ export const offers: RouteModule = (app, world) => {
   app.put('/offers/:id', async (context) => {
     const { clipped, offer_activated } = await parseJsonBody(context, changeBody);
     const shopper = requireRegistered(context);
-    const offer = find(context.req.param('id'), shopper);
-    const choices = offerStateOf(shopper);
+    const offer = getOffer(context.req.param('id'), shopper);
+    const offerState = offerStateOf(shopper);
     if (offer.type === 'coupon' && !shopper.user.loyalty_cards?.length)
       throw new HttpError(400, 40009, 'Please add your loyalty card to proceed.');
-    if (offer.type === 'coupon') choices.clipped[clipped ? 'add' : 'delete'](offer.id);
-    if (offer.type === 'continuity' && offer_activated && !choices.cards.has(offer.id))
-      choices.cards.set(offer.id, { count: 0, rewards: 0 });
+    if (offer.type === 'coupon') offerState.clipped[clipped ? 'add' : 'delete'](offer.id);
+    if (offer.type === 'continuity' && offer_activated && !offerState.stampCards.has(offer.id))
+      offerState.stampCards.set(offer.id, { count: 0, rewards: 0 });
     return context.json(toOffer(offer, shopper, getRequestedCatalog(context, world).byId));
   });
 
-  const productsOf = (
+  const getProductPage = (
     ids: Iterable<number>,
     context: RequestContext & { req: { queries: () => Record<string, string[]> } },
   ) => {
@@ -95,22 +99,24 @@ export const offers: RouteModule = (app, world) => {
   };
   app.get('/offers/:id/condition_products', (context) =>
     context.json(
-      productsOf(
-        find(context.req.param('id'), context.var.shopper).conditionProducts.flatMap((part) => [...part]),
+      getProductPage(
+        getOffer(context.req.param('id'), context.var.shopper).conditionProducts.flatMap((productIds) => [
+          ...productIds,
+        ]),
         context,
       ),
     ),
   );
   app.get('/offers/:id/reward_products', (context) =>
-    context.json(productsOf(find(context.req.param('id'), context.var.shopper).giftProducts ?? [], context)),
+    context.json(getProductPage(getOffer(context.req.param('id'), context.var.shopper).giftProducts ?? [], context)),
   );
   /** Products of offers with several conditions, by condition. */
   app.get('/offers/:id/v2/products', (context) => {
-    const { conditionProducts, giftProducts } = find(context.req.param('id'), context.var.shopper);
+    const { conditionProducts, giftProducts } = getOffer(context.req.param('id'), context.var.shopper);
     return context.json({
       items: [],
-      cdn_products: conditionProducts.map((part) => productsOf(part, context)),
-      rwd_products: [productsOf(giftProducts ?? [], context)],
+      cdn_products: conditionProducts.map((productIds) => getProductPage(productIds, context)),
+      rwd_products: [getProductPage(giftProducts ?? [], context)],
     });
   });
 };

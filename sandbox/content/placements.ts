@@ -11,9 +11,9 @@ const trackingLinks = (id: number | null) => ({
   interaction: { href: `/placements/${id ?? 0}/interaction`, data: { placement_id: id, kind: 'interaction' } },
 });
 
-function toPlacement(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsideUrl }: World) {
+function toPlacement(slot: string, seed: PlacementSeed, index: number, { shopUrl, outsideUrl }: World) {
   const { id, name, headline, line, isText, target } = seed;
-  const image = bannerUrl(shopUrl, slot, at);
+  const image = bannerUrl(shopUrl, slot, index);
   const alt_text = [headline, line].filter(Boolean).join(' – ');
   return {
     id,
@@ -30,7 +30,7 @@ function toPlacement(slot: string, seed: PlacementSeed, at: number, { shopUrl, o
 }
 
 const placementsIn = (slot: string, world: World) =>
-  (placementSeeds[slot] ?? []).map((seed, at) => toPlacement(slot, seed, at, world));
+  (placementSeeds[slot] ?? []).map((seed, index) => toPlacement(slot, seed, index, world));
 
 const MIN_LIST_LENGTH = 24;
 
@@ -65,14 +65,14 @@ export function listPlacements(
   { offset }: { offset: number },
   shopper: Shopper,
   world: World,
-  places: (number | undefined)[] = [3],
+  positions: (number | undefined)[] = [3],
 ) {
   const [seed] = placementSeeds.list ?? [];
   if (offset || products.length < MIN_LIST_LENGTH || !seed) return {};
   const media = { span: 1, image_url: bannerUrl(world.shopUrl, 'list', 0), alt_text: seed.headline };
-  const promoted = products
+  const sponsoredProducts = products
     .filter(({ sale_price, product_config }) => sale_price && !product_config)
-    .slice(-places.length);
+    .slice(-positions.length);
   const placements: Placement[] = [
     {
       id: seed.id ?? 0,
@@ -82,12 +82,12 @@ export function listPlacements(
       target: seed.target,
       _links: trackingLinks(seed.id),
     },
-    ...promoted.map((product, at) => ({
-      id: 70 + at,
+    ...sponsoredProducts.map((product, index) => ({
+      id: 70 + index,
       name: 'Sponsored product',
       item_type: 'product',
-      product: toSponsoredProduct(personalize(product, shopper, world), places[at], world),
-      _links: trackingLinks(70 + at),
+      product: toSponsoredProduct(personalize(product, shopper, world), positions[index], world),
+      _links: trackingLinks(70 + index),
     })),
   ];
   return {

@@ -26,10 +26,10 @@ const INGREDIENT_POSITIONS = [
 const rotated = (content: string, x: number, y: number, degrees: number) =>
   `<g transform="rotate(${degrees} ${x} ${y})" filter="url(#lifted)">${content}</g>`;
 
-function drawTable(at: number, content: string) {
-  const [cloth, stripe, rim] = TABLECLOTHS[at % TABLECLOTHS.length] ?? TABLECLOTHS[0];
+function drawTable(index: number, content: string) {
+  const [cloth, stripe, rim] = TABLECLOTHS[index % TABLECLOTHS.length] ?? TABLECLOTHS[0];
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${HEIGHT}" width="${WIDTH}" height="${HEIGHT}">
-    <pattern id="cloth" width="96" height="96" patternUnits="userSpaceOnUse" patternTransform="rotate(${at % 2 ? 45 : -45})">
+    <pattern id="cloth" width="96" height="96" patternUnits="userSpaceOnUse" patternTransform="rotate(${index % 2 ? 45 : -45})">
       <rect width="96" height="96" fill="${cloth}"/><rect width="48" height="96" fill="${stripe}" fill-opacity=".55"/><rect width="96" height="48" fill="${stripe}" fill-opacity=".45"/>
     </pattern>
     <radialGradient id="light" cx=".32" cy=".2" r="1"><stop stop-color="#fff" stop-opacity=".5"/><stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#4a3320" stop-opacity=".22"/></radialGradient>
@@ -53,14 +53,14 @@ const ICON_SUBSTITUTES: Record<string, string> = { '🐮': '🥛', '🍬': '🥄
 /** Draws the dish on a table, with up to four ingredients. */
 export async function recipePicture({ id, icon, products }: RecipeSeed) {
   const icons = new Set(
-    Object.values(products).flatMap((shelf) => shelf.map((product) => ICON_SUBSTITUTES[product.icon] ?? product.icon)),
+    Object.values(products).flatMap((group) => group.map((product) => ICON_SUBSTITUTES[product.icon] ?? product.icon)),
   );
   icons.delete(icon);
-  const around = [...icons].slice(0, INGREDIENT_POSITIONS.length).map(async (one, at) => {
-    const [x, y, size, degrees] = INGREDIENT_POSITIONS[at] ?? INGREDIENT_POSITIONS[0];
-    return rotated(svgImage(await loadIcon(one), x, y, size), x, y, degrees);
+  const drawnIngredients = [...icons].slice(0, INGREDIENT_POSITIONS.length).map(async (ingredientIcon, index) => {
+    const [x, y, size, degrees] = INGREDIENT_POSITIONS[index] ?? INGREDIENT_POSITIONS[0];
+    return rotated(svgImage(await loadIcon(ingredientIcon), x, y, size), x, y, degrees);
   });
-  return drawTable(id, [...(await Promise.all(around)), await drawDish(icon)].join(''));
+  return drawTable(id, [...(await Promise.all(drawnIngredients)), await drawDish(icon)].join(''));
 }
 
 export const recipeCategoryPicture = async ({ id, icon }: RecipeCategorySeed) => drawTable(id, await drawDish(icon));

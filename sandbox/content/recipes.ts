@@ -55,9 +55,9 @@ function nutrients(calories: number) {
 function toRecipe(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World): Recipe {
   const { id, name, description, ingredients, directions, minutes, serves, calories, tags, products } = recipe;
   const seconds = (count: number) => count * 60;
-  const shelves = Object.entries(products).map(([shelf, shelfProducts]) => [
-    shelf,
-    shelfProducts
+  const productGroups = Object.entries(products).map(([heading, catalogProducts]) => [
+    heading,
+    catalogProducts
       .flatMap((product) => byId.get(product.id) ?? [])
       .map((product) => personalize(product, shopper, world)),
   ]);
@@ -66,7 +66,7 @@ function toRecipe(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
     href: `/recipes/${id}`,
     ext_id: `RECIPE-${id}`,
     name,
-    description: description,
+    description,
     media: [{ image: { header: pictureUrl(world, 'recipes', id) } }],
     categories: recipe.categories.map((one) => ({
       id: one,
@@ -84,7 +84,7 @@ function toRecipe(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
     recipe_rating: ratingsOf(world).get(id) ?? createInitialRating(id),
     saved_count: (id % 5) * 7 + Number(savedRecipesOf(shopper).has(id)),
     tags: { tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: toTitleCase(tag) })) },
-    products: Object.fromEntries(shelves),
+    products: Object.fromEntries(productGroups),
   };
 }
 

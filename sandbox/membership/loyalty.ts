@@ -10,14 +10,14 @@ const cardsBody = v.object({
 
 /** Purchases with the loyalty card, newest first. */
 const transactionsOf = memoizeByOwner(({ seed }: Shopper) =>
-  Array.from({ length: seed?.hasHistory ? 47 : 0 }, (_, at) => ({
+  Array.from({ length: seed?.hasHistory ? 47 : 0 }, (_, index) => ({
     transaction_time: dayjs()
-      .subtract(at * 6 + 2, 'day')
-      .hour(9 + (at % 9))
-      .minute((at * 7) % 60)
+      .subtract(index * 6 + 2, 'day')
+      .hour(9 + (index % 9))
+      .minute((index * 7) % 60)
       .format('YYYY-MM-DDTHH:mm:00'),
-    location: at % 5 ? 'Dunmore Chapel Hill' : 'Dunmore Ninth Street',
-    amount: (12 + ((at * 1777) % 9000) / 100).toFixed(2),
+    location: index % 5 ? 'Dunmore Chapel Hill' : 'Dunmore Ninth Street',
+    amount: (12 + ((index * 1777) % 9000) / 100).toFixed(2),
   })),
 );
 
@@ -30,14 +30,14 @@ export const loyalty: RouteModule = (app, world) => {
   app.put('/loyalty_cards', async (context) => {
     const shopper = requireRegistered(context);
     const { loyalty_cards } = await parseJsonBody(context, cardsBody);
-    const held = shopper.user.loyalty_cards ?? [];
+    const currentCards = shopper.user.loyalty_cards ?? [];
     shopper.user = {
       ...shopper.user,
-      loyalty_cards: loyalty_cards.map(({ card_number, primary_card }, at) => ({
+      loyalty_cards: loyalty_cards.map(({ card_number, primary_card }, index) => ({
         points_balance: 0,
-        ...held.find((card) => card.card_number === card_number),
+        ...currentCards.find((card) => card.card_number === card_number),
         card_number,
-        primary_card: primary_card === undefined ? at === 0 : Boolean(primary_card),
+        primary_card: primary_card === undefined ? index === 0 : Boolean(primary_card),
       })),
     };
     return context.json({ loyalty_cards: shopper.user.loyalty_cards?.map(withBarcode) });

@@ -13,11 +13,11 @@ interface Membership {
   id: number;
   plan: MembershipPlan;
   /** Next plan, if the membership renews. */
-  next: MembershipPlan;
-  began: number;
-  ends: number;
+  nextPlan: MembershipPlan;
+  startTime: number;
+  endTime: number;
   renews: boolean;
-  isReminded: boolean;
+  hasReminder: boolean;
   card: Pick<PaymentInstrument, 'ext_id' | 'ext_payer_id'>;
 }
 
@@ -25,7 +25,9 @@ const PLAN_IDS = { trial: 1, year: 2, month: 3, coupon: 2 } as const;
 /** Plan of the current membership; "former": cancelled. */
 export type MembershipState = keyof typeof PLAN_IDS | 'never' | 'former';
 
-const stateOf = memoizeByOwner((_: Shopper): { member?: Membership; wasMember: boolean } => ({ wasMember: false }));
+const stateOf = memoizeByOwner((_: Shopper): { membership?: Membership; wasMemberBefore: boolean } => ({
+  wasMemberBefore: false,
+}));
 
 export function findPlan(id: number) {
   const plan = membershipPlans.find((one) => one.id === id);
@@ -38,53 +40,55 @@ const addDays = (time: number, days: number) => dayjs(time).add(days, 'day').val
 /** Returns the current membership, after renewals and expiry up to now. */
 export function getMembership(world: World, shopper: Shopper) {
   const state = stateOf(shopper);
-  for (let { member } = state; member && member.ends <= now(world); member = state.member) {
-    const { ends, next, renews } = member;
-    state.member = renews ? { ...member, plan: next, began: ends, ends: addDays(ends, next.days) } : undefined;
+  for (let { membership } = state; membership && membership.endTime <= now(world); membership = state.membership) {
+    const { endTime, nextPlan, renews } = membership;
+    state.membership = renews
+      ? { ...membership, plan: nextPlan, startTime: endTime, endTime: addDays(endTime, nextPlan.days) }
+      : undefined;
   }
-  return state.member;
+  return state.membership;
 }
 
 export function currentSubscription(world: World, shopper: Shopper): ExpressCurrentSubscription {
-  const member = getMembership(world, shopper);
-  const { wasMember: was_express_member } = stateOf(shopper);
-  if (!member) return { subscription: null, eligible_for_trial: !was_express_member, was_express_member };
-  const { id, plan, next, began, ends, renews, isReminded, card } = member;
+  const membership = getMembership(world, shopper);
+  const { wasMemberBefore: was_express_member } = stateOf(shopper);
+  if (!membership) return { subscription: null, eligible_for_trial: !was_express_member, was_express_member };
+  const { id, plan, nextPlan, startTime, endTime, renews, hasReminder, card } = membership;
   const subscription = {
     id,
-    end_date: dayjs(ends).format(API_DATE),
+    end_date: dayjs(endTime).format(API_DATE),
     autorenew: renews,
-    send_reminder_on: isReminded ? dayjs(addDays(ends, -REMINDER_DAYS)).format(API_DATE) : null,
+    send_reminder_on: hasReminder ? dayjs(addDays(endTime, -REMINDER_DAYS)).format(API_DATE) : null,
     ext_instrument_id: card.ext_id ?? '',
     ext_payer_id: card.ext_payer_id ?? '',
-    refund_eligible: plan.polytype === 'paid' && now(world) < addDays(began, REFUND_DAYS),
+    refund_eligible: plan.polytype === 'paid' && now(world) < addDays(startTime, REFUND_DAYS),
     subscription_plan: plan,
-    next_subscription_plan: renews ? next : null,
+    next_subscription_plan: renews ? nextPlan : null,
   };
   return { subscription, eligible_for_trial: false, was_express_member };
 }
 
 export function startMembership(world: World, shopper: Shopper, plan: MembershipPlan, card: Membership['card'] = {}) {
-  const began = now(world);
+  const startTime = now(world);
   const isTrial = plan.polytype === 'trial';
-  const next = isTrial || plan.polytype === 'coupon' ? findPlan(PLAN_IDS.year) : plan;
-  const ends = addDays(began, plan.days);
+  const nextPlan = isTrial || plan.polytype === 'coupon' ? findPlan(PLAN_IDS.year) : plan;
+  const endTime = addDays(startTime, plan.days);
   linkAccount(shopper);
   // Renewal needs a payment card.
   const renews = Boolean(card.ext_id);
   Object.assign(stateOf(shopper), {
-    member: { id: nextId(), plan, next, began, ends, renews, isReminded: isTrial, card },
-    wasMember: true,
+    membership: { id: nextId(), plan, nextPlan, startTime, endTime, renews, hasReminder: isTrial, card },
+    wasMemberBefore: true,
   });
 }
 
 /** A trial runs until its end, a paid membership ends immediately. */
 export function cancelMembership(world: World, shopper: Shopper) {
-  const member = getMembership(world, shopper);
-  if (member?.plan.polytype === 'coupon')
+  const membership = getMembership(world, shopper);
+  if (membership?.plan.polytype === 'coupon')
     throw new HttpError(400, 40010, 'A membership from a gift card ends by itself.');
-  if (member?.plan.polytype === 'trial') member.renews = false;
-  else stateOf(shopper).member = undefined;
+  if (membership?.plan.polytype === 'trial') membership.renews = false;
+  else stateOf(shopper).membership = undefined;
 }
 
 const usedCodes = memoizeByOwner((_: World) => new Set<string>());
@@ -96,8 +100,8 @@ export function redeemGiftCard(world: World, shopper: Shopper, code: string) {
   usedCodes(world).add(code);
   const before = getMembership(world, shopper);
   startMembership(world, shopper, { ...findPlan(PLAN_IDS.coupon), polytype: 'coupon' }, before?.card);
-  const member = getMembership(world, shopper);
-  if (before && member) member.ends = addDays(before.ends, member.plan.days);
+  const membership = getMembership(world, shopper);
+  if (before && membership) membership.endTime = addDays(before.endTime, membership.plan.days);
 }
 
 /** Links the account with Trellisco. */
@@ -109,7 +113,7 @@ export function linkAccount(shopper: Shopper) {
 /** Sets the membership of a test shopper. */
 export function setMembership(world: World, shopper: Shopper, kind: MembershipState) {
   linkAccount(shopper);
-  Object.assign(stateOf(shopper), { member: undefined, wasMember: false });
+  Object.assign(stateOf(shopper), { membership: undefined, wasMemberBefore: false });
   if (kind === 'never') return;
   const plan = findPlan(PLAN_IDS[kind === 'former' ? 'year' : kind]);
   startMembership(world, shopper, kind === 'coupon' ? { ...plan, polytype: 'coupon' } : plan, { ext_id: 'card_visa' });

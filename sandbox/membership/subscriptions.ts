@@ -16,9 +16,9 @@ import {
   type World,
 } from '../world';
 
-const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
+const yearlyPlan: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
 const plans: StoreSubscription[] = [
-  year,
+  yearlyPlan,
   { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 15, status: true },
 ];
 
@@ -28,8 +28,8 @@ const subscriptionsOf = memoizeByOwner((_: Shopper): EnterpriseSubscription[] =>
 const giftCodes = memoizeByOwner(
   (_: World) =>
     new Map([
-      ['FRESH2027', year],
-      ['HARVEST', year],
+      ['FRESH2027', yearlyPlan],
+      ['HARVEST', yearlyPlan],
     ]),
 );
 
@@ -68,15 +68,15 @@ export function redeemGiftCode(world: World, shopper: Shopper, code: string) {
 }
 
 /** Starts the subscriptions among the ordered products. */
-export function startOrderedSubscriptions(shopper: Shopper, goods: readonly { id: number }[]) {
-  for (const { id } of goods) {
-    const good = findCatalogProduct(id);
-    if (good?.department.kind !== 'subscription') continue;
+export function startOrderedSubscriptions(shopper: Shopper, products: readonly { id: number }[]) {
+  for (const { id } of products) {
+    const product = findCatalogProduct(id);
+    if (product?.department.kind !== 'subscription') continue;
     startSubscription(shopper, {
       id,
-      name: good.name,
-      days: /Year/.test(good.name) ? 365 : 90,
-      price: good.price.cents / 100,
+      name: product.name,
+      days: /Year/.test(product.name) ? 365 : 90,
+      price: product.price.cents / 100,
     });
   }
 }
@@ -91,7 +91,7 @@ const giftBody = v.object({
 
 /** The retailer's own subscriptions, which can be bought, given as a gift, and redeemed. */
 export const subscriptions: RouteModule = (app, world) => {
-  const planOf = (id: string) => {
+  const findPlan = (id: string) => {
     const plan = plans.find((one) => String(one.id) === id);
     if (!plan) throw notFound('Subscription');
     return plan;
@@ -99,7 +99,7 @@ export const subscriptions: RouteModule = (app, world) => {
   app.get('/enterprise_subscriptions', (context) => context.json({ items: plans, item_count: plans.length }));
   app.post('/enterprise_subscriptions/:id/buy', async (context) => {
     const shopper = requireRegistered(context);
-    const plan = planOf(context.req.param('id'));
+    const plan = findPlan(context.req.param('id'));
     const { payment_instrument } = await parseJsonBody(context, v.object(payment));
     requireNoSubscription(shopper);
     chargeCard(world, shopper, payment_instrument);
@@ -107,7 +107,7 @@ export const subscriptions: RouteModule = (app, world) => {
   });
   app.post('/enterprise_subscriptions/:id/gift', async (context) => {
     const shopper = requireRegistered(context);
-    const plan = planOf(context.req.param('id'));
+    const plan = findPlan(context.req.param('id'));
     const { date, email, message, payment_instrument } = await parseJsonBody(context, giftBody);
     chargeCard(world, shopper, payment_instrument);
     const code = `GIFT${nextId()}`;

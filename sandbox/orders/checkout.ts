@@ -13,7 +13,7 @@ import { activityOf } from '../products/personalize';
 import { HttpError, parseJsonBody, type RouteModule, requireRegistered, type Shopper, type World } from '../world';
 import { priceOrder } from './orderLines';
 import { createOrder, findEditableOrder, ordersOf } from './orderRecords';
-import { dropReservation, reservationOf } from './timeslots';
+import { cancelReservation, reservationOf } from './timeslots';
 
 interface OrderRequest {
   cartId?: number;
@@ -26,24 +26,24 @@ interface OrderRequest {
 }
 
 /** Turns the cart into an order for the reserved timeslot. In order edit mode, updates the placed order. */
-export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest): Order {
+export function placeOrder(world: World, shopper: Shopper, request: OrderRequest): Order {
   const reservation = reservationOf(shopper);
   if (!reservation) throw new HttpError(400, 40308, 'Please choose a time for your order.');
-  const basket = cartStateOf(shopper);
-  const { cartId, address, isHosted, payment } = wishes;
-  const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
-  const terms = { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday };
+  const cartState = cartStateOf(shopper);
+  const { cartId, address, isHosted, payment } = request;
+  const type = (Object.keys(cartState.ids) as CartType[]).find((one) => cartState.ids[one] === cartId);
+  const conditions = { timeslot: { ...reservation.timeslot }, user_birthday: request.birthday };
   // The storefront doesn't show stock levels if it uses the hosted checkout.
-  validateCart(shopper, world, terms, type, isHosted);
-  const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
+  validateCart(shopper, world, conditions, type, isHosted);
+  const lines = cartState.lines.filter(({ cart_type }) => !type || cart_type === type);
   const pricing = getPricingOptions(world, shopper, true);
   const { isDelivery } = pricing;
   if (isDelivery && !address?.address1) throw new HttpError(400, 40001, 'Please tell us where to deliver your order.');
 
   const { store } = shopper.user;
   const storeId = store?.id ?? 0;
-  const details: Partial<Order> & Pick<Order, 'order_items'> = {
-    ...priceOrder(lines, { world, shopper, storeId, pricing, codes: basket.codes }),
+  const orderFields: Partial<Order> & Pick<Order, 'order_items'> = {
+    ...priceOrder(lines, { world, shopper, storeId, pricing, codes: cartState.codes }),
     ...payment,
     store_id: storeId,
     store,
@@ -51,20 +51,20 @@ export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest)
     fulfillment_date: reservation.fulfillment_date,
     timeslot: reservation.timeslot,
     ...(isDelivery && { delivery_address: address }),
-    customer_comment: basket.comment,
-    leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended ?? false,
+    customer_comment: cartState.comment,
+    leave_unattended: request.leaveUnattended ?? cartState.leaveUnattended ?? false,
   };
   let order: Order;
   // Editing an order must not start its subscriptions again.
-  let begun: (number | undefined)[] = [];
-  if (basket.order) {
-    order = findEditableOrder(world, shopper, basket.order.id);
-    begun = order.order_items.map(({ store_product }) => store_product?.id);
-    Object.assign(order, details);
+  let previousProductIds: (number | undefined)[] = [];
+  if (cartState.order) {
+    order = findEditableOrder(world, shopper, cartState.order.id);
+    previousProductIds = order.order_items.map(({ store_product }) => store_product?.id);
+    Object.assign(order, orderFields);
   } else {
     const orders = ordersOf(world, shopper);
     order = createOrder(world, shopper, {
-      ...details,
+      ...orderFields,
       customer_first_order: !orders.length,
       can_modify: true,
       can_cancel: true,
@@ -78,12 +78,14 @@ export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest)
   for (const { store_product } of lines) if (store_product) activityOf(shopper).purchased.add(store_product.id);
   startOrderedSubscriptions(
     shopper,
-    lines.flatMap(({ store_product }) => (store_product && !begun.includes(store_product.id) ? store_product : [])),
+    lines.flatMap(({ store_product }) =>
+      store_product && !previousProductIds.includes(store_product.id) ? store_product : [],
+    ),
   );
-  const others = basket.lines.filter((line) => !lines.includes(line));
+  const remainingLines = cartState.lines.filter((line) => !lines.includes(line));
   emptyCart(shopper);
-  cartStateOf(shopper).lines = others;
-  dropReservation(shopper);
+  cartStateOf(shopper).lines = remainingLines;
+  cancelReservation(shopper);
   return order;
 }
 

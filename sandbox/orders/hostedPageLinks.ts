@@ -7,7 +7,7 @@ import { findOrder } from './orderRecords';
 
 /** URLs and tokens for the hosted checkout and the hosted order pages. */
 export const hostedPageLinks: RouteModule = (app, world) => {
-  const to = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
+  const createLink = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
     location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,
     auth_token: createHostedSession(world, { shopper, destination, cart }),
   });
@@ -18,12 +18,12 @@ export const hostedPageLinks: RouteModule = (app, world) => {
   );
   app.get('/trellisco/signout-info', (context) => context.json({ location: `${world.outsideUrl}/hosted/sign-out` }));
   app.post('/trellisco/checkout', (context) =>
-    context.json(to('checkout', requireRegistered(context), '/checkout', getCartType(context))),
+    context.json(createLink('checkout', requireRegistered(context), '/checkout', getCartType(context))),
   );
   app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
     const shopper = requireRegistered(context);
     await parseJsonBody(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));
     const { id } = findOrder(world, shopper, context.req.param('id'));
-    return context.json(to('orders', shopper, `/orders/${id}`));
+    return context.json(createLink('orders', shopper, `/orders/${id}`));
   });
 };

@@ -17,8 +17,8 @@ export const hostedSessionsOf = memoizeByOwner((_: World) => new Map<string, Hos
 
 const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64');
 
-export function createHostedSession(world: World, ticket: HostedSession) {
-  const token = [encode({ alg: 'none' }), encode({ destination: ticket.destination }), crypto.randomUUID()].join('.');
-  hostedSessionsOf(world).set(token, ticket);
+export function createHostedSession(world: World, session: HostedSession) {
+  const token = [encode({ alg: 'none' }), encode({ destination: session.destination }), crypto.randomUUID()].join('.');
+  hostedSessionsOf(world).set(token, session);
   return token;
 }

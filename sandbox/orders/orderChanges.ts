@@ -10,7 +10,7 @@ import { findCatalogProduct } from '../products/assortment';
 import { HttpError, notFound, parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
 import { createOrderLine, priceOrder } from './orderLines';
 import { findEditableOrder, findOrder, TOO_LATE } from './orderRecords';
-import { dropReservation, reserveTimeslot } from './timeslots';
+import { cancelReservation, reserveTimeslot } from './timeslots';
 
 const changedLine = v.intersect([
   lineSchema,
@@ -28,8 +28,8 @@ const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
  * Adding alcohol to an order requires a birthday and a timeslot that allows it. Orders that already contain alcohol
  * were checked before.
  */
-function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {
-  if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
+function checkAlcohol({ order_items, timeslot }: Order, { order_items: changedItems, user_birthday }: Changes) {
+  if (!changedItems.some(isAlcohol) || order_items.some(isAlcohol)) return;
   if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < LEGAL_DRINKING_AGE)
     throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
   if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
@@ -47,20 +47,22 @@ const toCartLine = ({ id, store_product, quantity, product_config, ...item }: Or
 });
 
 /** Returns tip and promo codes, which stay when the order is changed. */
-const termsOf = ({ estimated_totals, offer_progress }: Order) => ({
+const getTipAndCodes = ({ estimated_totals, offer_progress }: Order) => ({
   tip: { percent: null, cents: toCents(estimated_totals?.tip_total) },
   codes: (offer_progress ?? []).flatMap(({ offer }) => offer.promo_code ?? []),
 });
 
 /** Changes orders directly, through the cart (order edit mode), and with add-on items. */
 export const orderChanges: RouteModule = (app, world) => {
-  const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
-    findEditableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
+  const getEditableOrder = (context: {
+    var: { shopper: Shopper };
+    req: { param: (name: string) => string | undefined };
+  }) => findEditableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
   /** Returns the changed items with new prices and totals. */
-  function changed(order: Order, shopper: Shopper, changes: Changes) {
+  function priceChanges(order: Order, shopper: Shopper, changes: Changes) {
     checkAlcohol(order, changes);
-    const { tip, codes } = termsOf(order);
+    const { tip, codes } = getTipAndCodes(order);
     const isDelivery = order.fulfillment_type === 'delivery';
     const pricing = { ...getPricingOptions(world, shopper, true, order.timeslot), isDelivery, tip };
     return priceOrder(
@@ -72,11 +74,13 @@ export const orderChanges: RouteModule = (app, world) => {
   }
 
   app.post('/orders/:id/calculate_totals', async (context) =>
-    context.json(changed(changeable(context), context.var.shopper, await parseJsonBody(context, changesBody))),
+    context.json(
+      priceChanges(getEditableOrder(context), context.var.shopper, await parseJsonBody(context, changesBody)),
+    ),
   );
   app.post('/orders/:id/modify', async (context) => {
-    const order = changeable(context);
-    const lines = changed(order, context.var.shopper, await parseJsonBody(context, changesBody));
+    const order = getEditableOrder(context);
+    const lines = priceChanges(order, context.var.shopper, await parseJsonBody(context, changesBody));
     if (!lines.order_items.length) throw new HttpError(400, 40013, 'An order needs at least one product.');
     return context.json(Object.assign(order, lines));
   });
@@ -92,7 +96,7 @@ export const orderChanges: RouteModule = (app, world) => {
       lines: order.order_items.map(toCartLine),
       comment: order.customer_comment ?? null,
       leaveUnattended: order.leave_unattended ?? null,
-      ...termsOf(order),
+      ...getTipAndCodes(order),
     });
     if (order.fulfillment_date && order.timeslot) reserveTimeslot(shopper, order.fulfillment_date, order.timeslot);
     return context.json(getCart(shopper, world));
@@ -101,14 +105,14 @@ export const orderChanges: RouteModule = (app, world) => {
     const { shopper } = context.var;
     if (cartStateOf(shopper).order) {
       emptyCart(shopper);
-      dropReservation(shopper);
+      cancelReservation(shopper);
     }
     return context.json(getCart(shopper, world));
   });
 
-  const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {
-    const number = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
-    const line = createOrderLine(product, quantity, { status: 'add_on', line_number: String(number) });
+  const priceAddOn = (order: Order, shopper: Shopper, product: number, quantity: number) => {
+    const lineNumber = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
+    const line = createOrderLine(product, quantity, { status: 'add_on', line_number: String(lineNumber) });
     const [item] = priceOrder([line], { world, shopper, storeId: Number(order.store_id) }).order_items;
     if (!item) throw notFound('Product');
     return item;
@@ -117,7 +121,7 @@ export const orderChanges: RouteModule = (app, world) => {
     const shopper = requireRegistered(context);
     const { product_id, quantity = '1' } = context.req.query();
     const order = findOrder(world, shopper, context.req.param('id'));
-    const item = added(order, shopper, Number(product_id), Number(quantity));
+    const item = priceAddOn(order, shopper, Number(product_id), Number(quantity));
     return context.json({ unit_price: item.unit_price, subtotal: item.sub_total });
   });
   app.put('/orders/:id/add_on', async (context) => {
@@ -125,7 +129,7 @@ export const orderChanges: RouteModule = (app, world) => {
     const order = findOrder(world, shopper, context.req.param('id'));
     if (!order.can_add_items) throw new HttpError(400, 40013, TOO_LATE);
     const { store_product, quantity } = await parseJsonBody(context, lineSchema);
-    const item = added(order, shopper, store_product?.id ?? 0, quantity);
+    const item = priceAddOn(order, shopper, store_product?.id ?? 0, quantity);
     order.additional_order_items = [...(order.additional_order_items ?? []), item];
     return context.json(order);
   });

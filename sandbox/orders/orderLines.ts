@@ -28,14 +28,18 @@ export function findProduct(world: World, storeId: number, id: number): StorePro
 export type OrderedLine = CartLine &
   Partial<Pick<OrderItem, 'line_number' | 'status' | 'actual_quantity' | 'customer_comment' | 'child_order_item'>>;
 
-export const createOrderLine = (id: number, quantity: number, more: Partial<OrderedLine> = {}): OrderedLine => ({
+export const createOrderLine = (
+  id: number,
+  quantity: number,
+  otherCharges: Partial<OrderedLine> = {},
+): OrderedLine => ({
   id,
   item_type: 'store_product',
   store_product: { id },
   quantity,
   product_config: null,
   cart_type: 'grocery',
-  ...more,
+  ...otherCharges,
 });
 
 const DEFAULT_PRICING: PricingOptions = {
@@ -56,19 +60,19 @@ interface PurchaseContext {
 function toOrderTotals(
   { additional_fees, delivery_fee, pickup_fee, tip_total, reward_discounts, ...rest }: CartTotals,
   offerCents: number,
-  planCents: number,
+  subscriptionCents: number,
 ): OrderTotals {
-  const ofGoods = (total: string) => toDecimal(toCents(total) - planCents);
+  const withoutSubscriptions = (total: string) => toDecimal(toCents(total) - subscriptionCents);
   const fees = { ...(additional_fees as Record<string, string>) };
   if (delivery_fee) fees.delivery_fee = delivery_fee;
   if (pickup_fee) fees.pickup_fee = pickup_fee;
   return {
-    pre_discount_product_total: ofGoods(rest.pre_discount_product_total),
-    product_total: ofGoods(rest.product_total),
+    pre_discount_product_total: withoutSubscriptions(rest.pre_discount_product_total),
+    product_total: withoutSubscriptions(rest.product_total),
     credit_total: '0.00',
     offer_total: toDecimal(offerCents),
     tip_total: tip_total ?? '0.00',
-    subscription_total: toDecimal(planCents),
+    subscription_total: toDecimal(subscriptionCents),
     tax_total: rest.tax_total,
     total: rest.total,
     reward_discounts: reward_discounts as Record<string, string>,
@@ -82,33 +86,33 @@ export function priceOrder(
   lines: OrderedLine[],
   { world, shopper, storeId, pricing, codes = [] }: PurchaseContext,
 ): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
-  const goods = getStoreCatalog(storeId, world);
-  const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
-  const priced = priceLines(packed, goods, shopper);
-  const discounts = calculateDiscounts(priced, shopper, goods.byId, codes);
-  const plans = priced.filter(({ product }) => product.product_type === 'subscription');
-  const planCents = plans.reduce((sum, { cents }) => sum + cents, 0);
+  const catalog = getStoreCatalog(storeId, world);
+  const pickedLines = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
+  const pricedLines = priceLines(pickedLines, catalog, shopper);
+  const discounts = calculateDiscounts(pricedLines, shopper, catalog.byId, codes);
+  const subscriptions = pricedLines.filter(({ product }) => product.product_type === 'subscription');
+  const subscriptionCents = subscriptions.reduce((sum, { cents }) => sum + cents, 0);
   return {
-    order_items: priced.map((one, at): OrderItem => {
-      const line = lines[packed.indexOf(one.line)] as OrderedLine;
-      const item = toCartItem(one, shopper, world, 0);
+    order_items: pricedLines.map((pricedLine, at): OrderItem => {
+      const line = lines[pickedLines.indexOf(pricedLine.line)] as OrderedLine;
+      const item = toCartItem(pricedLine, shopper, world, 0);
       return {
         ...item,
-        ext_id: one.product.ext_id,
+        ext_id: pricedLine.product.ext_id,
         quantity: line.quantity,
-        actual_quantity: one.quantity,
+        actual_quantity: pricedLine.quantity,
         line_number: line.line_number ?? String(at + 1),
         sub_total: item.subtotal,
         status: line.status ?? 'original',
-        uom: (one.product.display_uom ?? 'ea').toUpperCase(),
+        uom: (pricedLine.product.display_uom ?? 'ea').toUpperCase(),
         customer_comment: line.customer_comment ?? item.comment,
         child_order_item: line.child_order_item,
       };
     }),
     estimated_totals: toOrderTotals(
-      calculateTotals(priced, discounts, { ...DEFAULT_PRICING, ...pricing }),
+      calculateTotals(pricedLines, discounts, { ...DEFAULT_PRICING, ...pricing }),
       discounts.cents,
-      planCents,
+      subscriptionCents,
     ),
     offer_progress: discounts.progress,
   };
@@ -118,20 +122,25 @@ export function priceOrder(
 export function waiveDeliveryFee(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
   if (!cents || toCents(totals.pre_discount_product_total) < FREE_DELIVERY_MINIMUM) return totals;
-  const waived = { delivery_fee: toDecimal(0) };
-  return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: toDecimal(toCents(totals.total) - cents) };
+  const freeDelivery = { delivery_fee: toDecimal(0) };
+  return {
+    ...totals,
+    ...freeDelivery,
+    fees: { ...totals.fees, ...freeDelivery },
+    total: toDecimal(toCents(totals.total) - cents),
+  };
 }
 
-const amounts = (cents: Record<string, number> = {}) =>
+const toDecimals = (cents: Record<string, number> = {}) =>
   Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, toDecimal(value)]));
 
 /** Adds the charges to the totals. */
 export function addExtraCharges(
   totals: OrderTotals,
-  { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: ExtraCharges,
+  { tip = 0, credit = 0, refund = 0, reward = 0, ...otherCharges }: ExtraCharges,
 ) {
-  const added = Object.values(more.fees ?? {}).reduce((sum, cents) => sum + cents, 0);
-  const fees = { ...totals.fees, ...amounts(more.fees), ...amounts(more.originalFees) };
+  const extraFees = Object.values(otherCharges.fees ?? {}).reduce((sum, cents) => sum + cents, 0);
+  const fees = { ...totals.fees, ...toDecimals(otherCharges.fees), ...toDecimals(otherCharges.originalFees) };
   return {
     ...totals,
     ...fees,
@@ -140,6 +149,6 @@ export function addExtraCharges(
     credit_total: toDecimal(credit),
     ...(refund && { refund_total: toDecimal(refund) }),
     ...(reward && { reward_discounts: { gatherandgain: toDecimal(reward) } }),
-    total: toDecimal(toCents(totals.total) + added + tip - credit - refund - reward),
+    total: toDecimal(toCents(totals.total) + extraFees + tip - credit - refund - reward),
   };
 }

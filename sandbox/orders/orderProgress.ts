@@ -8,11 +8,11 @@ const HOUR = 3_600_000;
 const LEAD_TIME = 2 * HOUR;
 
 /** Time by which tests have advanced the clock, in milliseconds. */
-const clockOffset = memoizeByOwner((_: World) => ({ by: 0 }));
-export const now = (world: World) => Date.now() + clockOffset(world).by;
+const clockOffset = memoizeByOwner((_: World) => ({ ms: 0 }));
+export const now = (world: World) => Date.now() + clockOffset(world).ms;
 
 export function advanceDays(world: World, days: number) {
-  clockOffset(world).by += days * 24 * HOUR;
+  clockOffset(world).ms += days * 24 * HOUR;
 }
 
 /** Times of the next status change. Completed and cancelled orders have none. */
@@ -25,16 +25,16 @@ const isInProgress = ({ status }: Order) => status !== 'cancelled' && status !==
 export function scheduleOrder(order: Order) {
   if (!isInProgress(order)) return;
   const { fulfillment_date = '', timeslot, status } = order;
-  const opens = dayjs(`${fulfillment_date.slice(0, 10)}T${timeslot?.from_time ?? '12:00:00'}`).valueOf();
-  nextStepTimes.set(order, status === 'new' ? Math.max(opens - LEAD_TIME, Date.now() + HOUR) : Date.now() + HOUR);
+  const startTime = dayjs(`${fulfillment_date.slice(0, 10)}T${timeslot?.from_time ?? '12:00:00'}`).valueOf();
+  nextStepTimes.set(order, status === 'new' ? Math.max(startTime - LEAD_TIME, Date.now() + HOUR) : Date.now() + HOUR);
 }
 
 /** Applies all status changes up to the current time. */
 export function updateStatus(world: World, order: Order) {
   for (;;) {
-    const at = nextStepTimes.get(order) ?? Number.POSITIVE_INFINITY;
-    if (at > now(world) || !isInProgress(order)) return;
-    nextStepTimes.set(order, at + HOUR);
+    const nextStepTime = nextStepTimes.get(order) ?? Number.POSITIVE_INFINITY;
+    if (nextStepTime > now(world) || !isInProgress(order)) return;
+    nextStepTimes.set(order, nextStepTime + HOUR);
     Object.assign(order, { status: getNextStatus(order), can_modify: false, can_cancel: false, can_update: false });
     if (order.status !== 'inprogress') order.can_add_items = false;
     if (order.status === 'shipped') order.final_totals = order.estimated_totals;
@@ -44,7 +44,7 @@ export function updateStatus(world: World, order: Order) {
 /** Advances the clock until the order has this status. */
 export function advanceToOrderStatus(world: World, order: Order, status: Order['status']) {
   while (order.status !== status && isInProgress(order)) {
-    clockOffset(world).by = Math.max(clockOffset(world).by, (nextStepTimes.get(order) ?? 0) - Date.now());
+    clockOffset(world).ms = Math.max(clockOffset(world).ms, (nextStepTimes.get(order) ?? 0) - Date.now());
     updateStatus(world, order);
   }
 }

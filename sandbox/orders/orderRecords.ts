@@ -14,14 +14,14 @@ import { getDefaultTimeslot } from './timeslots';
 export function createOrder(
   world: World,
   shopper: Shopper,
-  given: Partial<Order> & { order_items: OrderItem[] },
+  fields: Partial<Order> & { order_items: OrderItem[] },
 ): Order {
-  const id = given.id ?? nextId();
-  const fulfillment_type = given.fulfillment_type ?? 'pickup';
+  const id = fields.id ?? nextId();
+  const fulfillment_type = fields.fulfillment_type ?? 'pickup';
   const isDelivery = fulfillment_type === 'delivery';
   const { user } = shopper;
-  const store = given.store ?? user.store;
-  const followed = `${world.outsideUrl}/hosted/follow/${createHostedSession(world, { shopper, destination: `/orders/${id}` })}`;
+  const store = fields.store ?? user.store;
+  const trackingUrl = `${world.outsideUrl}/hosted/follow/${createHostedSession(world, { shopper, destination: `/orders/${id}` })}`;
   const order: Order = {
     id,
     type: 'order',
@@ -45,11 +45,11 @@ export function createOrder(
     can_cancel: false,
     can_update: false,
     can_add_items: false,
-    ...given,
+    ...fields,
     ext_data: {
       source_cart_type: fulfillment_type === 'catering_pickup' ? 'catering' : 'grocery',
-      [isDelivery ? 'trellisco_order_url' : 'pickup_status_url']: followed,
-      ...given.ext_data,
+      [isDelivery ? 'trellisco_order_url' : 'pickup_status_url']: trackingUrl,
+      ...fields.ext_data,
     },
   };
   scheduleOrder(order);
@@ -59,7 +59,7 @@ export function createOrder(
 /** Orders that can't be changed any more, although their status is still "new". */
 export const ordersBeingPicked = new WeakSet<Order>();
 
-function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Order {
+function createSeedOrder(world: World, shopper: Shopper, seed: OrderSeed): Order {
   const {
     id,
     daysAgo,
@@ -70,16 +70,16 @@ function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Orde
     extras = {},
     isBeingPicked,
     substitute,
-  } = ready;
-  const ordered = dayjs().subtract(daysAgo, 'day');
-  const [morning, justNow] = [ordered.hour(9).minute(24).second(0), dayjs().subtract(1, 'hour')];
-  const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
-  const priced = (wanted: typeof lines, status?: OrderItem['status']) =>
+  } = seed;
+  const orderTime = dayjs().subtract(daysAgo, 'day');
+  const [morning, justNow] = [orderTime.hour(9).minute(24).second(0), dayjs().subtract(1, 'hour')];
+  const purchaseContext = { world, shopper, storeId, pricing: { isDelivery: changes.fulfillment_type === 'delivery' } };
+  const priceLineSeeds = (lineSeeds: typeof lines, status?: OrderItem['status']) =>
     priceOrder(
-      wanted.map(([product, quantity, more]) => createOrderLine(product, quantity, { status, ...more })),
-      purchase,
+      lineSeeds.map(([product, quantity, more]) => createOrderLine(product, quantity, { status, ...more })),
+      purchaseContext,
     );
-  const { order_items, estimated_totals, offer_progress } = priced(
+  const { order_items, estimated_totals, offer_progress } = priceLineSeeds(
     substitute ? [...lines, [substitute, 1, { status: 'added' }]] : lines,
   );
   const totals = addExtraCharges(estimated_totals, extras);
@@ -87,7 +87,7 @@ function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Orde
   const order = createOrder(world, shopper, {
     id,
     order_items,
-    additional_order_items: priced(added, 'add_on').order_items.map((item, at) => ({
+    additional_order_items: priceLineSeeds(added, 'add_on').order_items.map((item, at) => ({
       ...item,
       line_number: String(lines.length + at + 1),
     })),
@@ -96,7 +96,7 @@ function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Orde
     offer_progress,
     store: storeById(storeId),
     timestamp: (morning.isBefore(justNow) ? morning : justNow).format(API_DATE),
-    fulfillment_date: ordered.add(1, 'day').startOf('day').format(API_DATE),
+    fulfillment_date: orderTime.add(1, 'day').startOf('day').format(API_DATE),
     ...changes,
   });
   if (isBeingPicked) ordersBeingPicked.add(order);
@@ -105,7 +105,7 @@ function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Orde
 
 const ordersByShopper = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper) =>
-    shopper.seed?.hasHistory ? orderSeeds.map((ready) => createSeedOrder(world, shopper, ready)) : [],
+    shopper.seed?.hasHistory ? orderSeeds.map((seed) => createSeedOrder(world, shopper, seed)) : [],
   ),
 );
 
@@ -141,8 +141,8 @@ const withoutCategories = (item: OrderItem): OrderItem => ({
 export const purchasesOf = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper): Purchase[] =>
     (shopper.seed?.hasHistory ? purchaseSeeds : []).map(({ id, daysAgo, source, lines }, at) => {
-      const bought = lines.map(([product, quantity, more]) => createOrderLine(product, quantity, more));
-      const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: HOME_STORE });
+      const orderLines = lines.map(([product, quantity, more]) => createOrderLine(product, quantity, more));
+      const { order_items, estimated_totals } = priceOrder(orderLines, { world, shopper, storeId: HOME_STORE });
       return {
         id,
         timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),

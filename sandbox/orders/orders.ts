@@ -12,17 +12,17 @@ type ListQuery = Record<string, string>;
 const dateOf = ({ fulfillment_date, timestamp = '' }: Entry) => fulfillment_date ?? timestamp;
 
 /** Filters by order date, not by fulfillment date: orders for tomorrow belong to the past 30 days, too. */
-const within = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
+const filterByOrderDate = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
   all.filter(({ timestamp = '' }) => timestamp >= from_date && timestamp <= to_date);
 
 /** Returns the page after the order with the id `after`. */
 function ordersPage(all: Order[], query: ListQuery) {
   const limit = Number(query.limit ?? 20);
-  const entries = within(all, query);
+  const entries = filterByOrderDate(all, query);
   const start = query.after ? entries.findIndex(({ id }) => String(id) === query.after) + 1 : 0;
-  const before = entries.slice(0, start);
+  const previousItems = entries.slice(0, start);
   const items = entries.slice(start, start + limit);
-  return { entries, before, items, hasNext: start + limit < entries.length };
+  return { entries, before: previousItems, items, hasNext: start + limit < entries.length };
 }
 
 /**
@@ -30,10 +30,11 @@ function ordersPage(all: Order[], query: ListQuery) {
  * contains all older ones.
  */
 function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], query: ListQuery) {
-  if (query.one_cart_enabled !== 'true') return within(all, query).slice(0, Number(query.limit ?? all.length));
-  const { before, items, hasNext } = ordersPage(orders, query);
-  const earliest = (some: Order[]) => some.map(dateOf).sort()[0];
-  const end = earliest(before) ?? '~';
+  if (query.one_cart_enabled !== 'true')
+    return filterByOrderDate(all, query).slice(0, Number(query.limit ?? all.length));
+  const { before: previousItems, items, hasNext } = ordersPage(orders, query);
+  const earliest = (orders: Order[]) => orders.map(dateOf).sort()[0];
+  const end = earliest(previousItems) ?? '~';
   const start = hasNext ? (earliest(items) ?? '') : '';
   return all.filter((entry) => dateOf(entry) >= start && dateOf(entry) < end);
 }
@@ -49,7 +50,7 @@ export const orders: RouteModule = (app, world) => {
   for (const shopper of world.shoppers.values())
     if (shopper.seed?.hasHistory) for (const id of frequentProductIds) activityOf(shopper).purchased.add(id);
 
-  const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
+  const getOrder = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
     findOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
   app.get('/orders', (context) => {
@@ -61,20 +62,20 @@ export const orders: RouteModule = (app, world) => {
     });
   });
   app.get('/orders/:id', (context) => {
-    const order = orderIn(context);
+    const order = getOrder(context);
     const { tl_order_redirect_id } = order;
     const isHosted = tl_order_redirect_id && context.req.query('one_cart_enabled') === 'true';
     return context.json(isHosted ? { ...order, items: [{ tl_order_redirect_id }] } : order);
   });
   app.put('/orders/:id', async (context) => {
-    const order = orderIn(context);
+    const order = getOrder(context);
     if (!order.can_update) throw new HttpError(400, 40013, TOO_LATE);
     const { auth_capture } = await parseJsonBody(context, cardBody);
     order.payment_instruments = [chargeCard(world, context.var.shopper, auth_capture.payment_instrument)];
     return context.json(order);
   });
   app.delete('/orders/:id', (context) => {
-    const order = orderIn(context);
+    const order = getOrder(context);
     if (ordersBeingPicked.has(order) || !order.can_cancel)
       throw new HttpError(400, 40000, 'Connect::TooLateError', { error_code: 40301 });
     Object.assign(order, { status: 'cancelled', can_cancel: false, can_modify: false, can_add_items: false });

@@ -63,7 +63,7 @@ export function reservationOf(shopper: Shopper) {
   return reservation && dayjs.utc(reservation.expiration).isAfter(dayjs()) ? reservation : null;
 }
 
-export const dropReservation = (shopper: Shopper) => {
+export const cancelReservation = (shopper: Shopper) => {
   reservationStateOf(shopper).reservation = null;
 };
 
@@ -93,8 +93,8 @@ export function reserveTimeslot(shopper: Shopper, fulfillment_date: string, time
 
 /** Reserves the next available timeslot that allows alcohol. */
 export function reserveNextTimeslot(shopper: Shopper) {
-  const way = shopper.user.context?.intent === 'delivery' ? 'delivery' : 'pickup';
-  const next = createTimeslots(way).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
+  const fulfillmentType = shopper.user.context?.intent === 'delivery' ? 'delivery' : 'pickup';
+  const next = createTimeslots(fulfillmentType).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
   if (next) reserveById(shopper, next.fulfillment_date, next.timeslot.id);
 }
 
@@ -107,7 +107,7 @@ export const timeslots: RouteModule = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     reservationStateOf(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
-    dropReservation(guest);
+    cancelReservation(guest);
   });
   app.get('/timeslots/:mode?', (context) => {
     const { fulfillment_type, user_timezone } = context.req.query();
@@ -124,7 +124,7 @@ export const timeslots: RouteModule = (app, world) => {
     return context.json(reserveById(context.var.shopper, fulfillment_date, timeslot.id));
   });
   app.delete('/cart/reservation', (context) => {
-    dropReservation(context.var.shopper);
+    cancelReservation(context.var.shopper);
     return context.json({});
   });
 };

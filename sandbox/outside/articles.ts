@@ -73,7 +73,7 @@ const MAX_LIMIT = 100;
 
 /** Articles of the retailer's web site, with the search APIs of its CMS and of two other services. */
 export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
-  const all = ARTICLES.map(([slug, type, icon, title, text]) => ({
+  const articles = ARTICLES.map(([slug, type, icon, title, text]) => ({
     link: `${outsideUrl}/articles/${slug}`,
     // One article has no thumbnail.
     thumbnail: icon === '⭐' ? undefined : `${outsideUrl}/articles/${slug}/picture`,
@@ -81,8 +81,8 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
     title,
     excerpt: `<p>${text}</p>`,
   }));
-  function find(term = '', offset = '0', limit = '5') {
-    const found = all.filter((article) => JSON.stringify(article).toLowerCase().includes(term.toLowerCase()));
+  function findArticles(term = '', offset = '0', limit = '5') {
+    const found = articles.filter((article) => JSON.stringify(article).toLowerCase().includes(term.toLowerCase()));
     const start = Number(offset);
     return { found, items: found.slice(start, start + Math.min(Number(limit), MAX_LIMIT)) };
   }
@@ -90,12 +90,12 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   for (const path of ['/search/:term', '/wp-json/kovra/v2/search/:term'])
     outside.get(path, (context) => {
       const { offset, limit } = context.req.query();
-      const { found, items } = find(context.req.param('term'), offset, limit);
+      const { found, items } = findArticles(context.req.param('term'), offset, limit);
       return context.json({ items, itemCount: found.length });
     });
   outside.get('/search', (context) => {
     const { search_term, offset, limit } = context.req.query();
-    const { found, items } = find(search_term, offset, limit);
+    const { found, items } = findArticles(search_term, offset, limit);
     const hits = items.map(({ link, thumbnail, type, title, excerpt }) => ({
       id: link,
       fields: { description: excerpt, search_thumbnail: thumbnail, title, category: type },
@@ -104,7 +104,7 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   });
 
   outside.get('/articles', (context) => {
-    const { items } = find(context.req.query('search'), '0', String(MAX_LIMIT));
+    const { items } = findArticles(context.req.query('search'), '0', String(MAX_LIMIT));
     const list = items.map(({ link, title }) => html`<a class="row" href="${link}">${title}</a>`);
     return context.html(page({ title: 'Good to know', owner: 'Dunmore', body: html`${list}` }));
   });

@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
 import { tokenizeCard } from '../payment/cardVault';
-import { payersOf } from '../payment/payments';
+import { shoppersByPayerToken } from '../payment/payments';
 import { storedCards } from '../payment/wallet';
 import { HttpError, parseJsonBody } from '../world';
 import type { OutsideRouteModule } from './index';
@@ -13,7 +13,7 @@ const FIELDS = {
   name: ['Card holder name', '.+', 'The name is missing.', 'cc-name'],
 } as const;
 
-const typedCard = v.object({
+const cardBody = v.object({
   payer: v.optional(v.string(), ''),
   /** Id of a stored card. */
   known: v.optional(v.string()),
@@ -27,11 +27,11 @@ const typedCard = v.object({
 export const cardFields: OutsideRouteModule = (outside, world) => {
   outside.get('/card-fields', (context) => {
     const { fields = '', payer = '' } = context.req.query();
-    const shopper = payersOf(world).get(payer);
+    const shopper = shoppersByPayerToken(world).get(payer);
     const known = shopper ? storedCards(shopper) : [];
     const names = fields.split(',').filter((name): name is keyof typeof FIELDS => name in FIELDS);
     const inputs = names.map((name) => {
-      const [label, test, fault, autocomplete] = FIELDS[name];
+      const [label, test, errorText, autocomplete] = FIELDS[name];
       return html`<input
         name="${name}"
         aria-label="${label}"
@@ -39,7 +39,7 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
         autocomplete="${autocomplete}"
         inputmode="${name === 'name' ? 'text' : 'numeric'}"
         data-test="${test}"
-        data-fault="${fault}"
+        data-fault="${errorText}"
       />`;
     });
     const choice = (value: string, label: string, isFirst: boolean) =>
@@ -52,8 +52,8 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
           <link rel="stylesheet" href="/card-frame.css" />
         </head>
         <body data-shop="${world.shopUrl}" data-payer="${payer}">
-          ${known.map((card, at) =>
-            choice(String(card.id), `${card.provider} ending in ${card.last_four_digits}`, !at),
+          ${known.map((card, index) =>
+            choice(String(card.id), `${card.provider} ending in ${card.last_four_digits}`, !index),
           )}
           ${known.length ? choice('', 'Another card', false) : ''}
           <div>${inputs}</div>
@@ -64,9 +64,9 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
   });
 
   outside.post('/card-tokens', async (context) => {
-    const { payer, known, ...typed } = await parseJsonBody(context, typedCard);
-    if (!known) return context.json(tokenizeCard(world, typed));
-    const shopper = payersOf(world).get(payer);
+    const { payer, known, ...cardInput } = await parseJsonBody(context, cardBody);
+    if (!known) return context.json(tokenizeCard(world, cardInput));
+    const shopper = shoppersByPayerToken(world).get(payer);
     const card = shopper && storedCards(shopper).find(({ id }) => String(id) === known);
     if (!card) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
     return context.json({ token: card.ext_id });

@@ -2,7 +2,7 @@ import { html } from 'hono/html';
 import * as v from 'valibot';
 import { redeemToken, tokenizeCard } from '../payment/cardVault';
 import { ebtSessions } from '../payment/ebt';
-import { payersOf, returnUrlsOf } from '../payment/payments';
+import { returnUrlsOf, shoppersByPayerToken } from '../payment/payments';
 import { addCard, payPalPayments, removeCard, storedCards } from '../payment/wallet';
 import { HttpError, parseJsonBody, type World } from '../world';
 import type { OutsideRouteModule } from './index';
@@ -26,7 +26,7 @@ const cardInputs = html`<label>
   </label>`;
 
 function getPayer(world: World, token: string) {
-  const shopper = payersOf(world).get(token);
+  const shopper = shoppersByPayerToken(world).get(token);
   if (!shopper) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
   return shopper;
 }
@@ -62,8 +62,8 @@ export const cards: OutsideRouteModule = (outside, world) => {
       });
       const token = { value, cardholder_name: name, exp_date, type: query['credit_card.type'] };
       reply = { status: 201, results: { token } };
-    } catch (refusal) {
-      const messages = [{ description: refusal instanceof HttpError ? refusal.message : String(refusal) }];
+    } catch (error) {
+      const messages = [{ description: error instanceof HttpError ? error.message : String(error) }];
       reply = { status: 400, results: { Error: { messages } } };
     }
     return context.body(`Payeezy.callback(${JSON.stringify(reply)});`, 200, { 'Content-Type': 'text/javascript' });
@@ -74,28 +74,28 @@ export const cards: OutsideRouteModule = (outside, world) => {
     const id = context.req.query('TransactionSetupID') ?? '';
     const target = returnUrlsOf(world).get(id);
     if (!target) return context.notFound();
-    const answer = (status: string, more = {}) => {
+    const buildReturnUrl = (status: string, more = {}) => {
       const fields = { HostedPaymentStatus: status, TransactionSetupID: id, TransactionID: id.slice(0, 8), ...more };
       return `${target}/vantiv?${new URLSearchParams(fields)}`;
     };
-    let fault = '';
+    let errorText = '';
     if (context.req.method === 'POST') {
       const { number = '', expiry = '', cvc = '' } = (await context.req.parseBody()) as Form;
       try {
         const { card, token } = tokenizeCard(world, { number, expiry, cvc });
         const { last_four_digits: LastFour = '', provider: CardLogo = '' } = card;
         const codes = { CVVResponseCode: cvc === '999' ? 'N' : 'M', AVSResponseCode: 'Y' };
-        return context.redirect(answer('Complete', { PaymentAccountID: token, LastFour, CardLogo, ...codes }));
-      } catch (refusal) {
-        if (!(refusal instanceof HttpError)) throw refusal;
-        fault = refusal.message;
+        return context.redirect(buildReturnUrl('Complete', { PaymentAccountID: token, LastFour, CardLogo, ...codes }));
+      } catch (error) {
+        if (!(error instanceof HttpError)) throw error;
+        errorText = error.message;
       }
     }
-    const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}
+    const body = html`${errorText && html`<p class="error" role="alert">${errorText}</p>`}
       <form method="post">
         ${cardInputs}
         <button class="button">Use this card</button>
-        <a class="button plain" href="${answer('Cancelled')}">Cancel</a>
+        <a class="button plain" href="${buildReturnUrl('Cancelled')}">Cancel</a>
       </form>`;
     return context.html(page({ title: 'Add a card', owner: 'Vantiv', body }));
   });
@@ -105,33 +105,33 @@ export const cards: OutsideRouteModule = (outside, world) => {
     const { Token: payer = '', PaymentProfileId = '', ...form } = (await context.req.parseBody()) as Form;
     const { number, expiry = '', cvc = '', act } = form;
     const shopper = getPayer(world, payer);
-    const known = storedCards(shopper).find(({ ext_id }) => ext_id === PaymentProfileId);
-    let told = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=530';
-    let fault = '';
-    if (known && act === 'delete') {
-      removeCard(shopper, known);
-      told = 'action=successfulSave';
+    const storedCard = storedCards(shopper).find(({ ext_id }) => ext_id === PaymentProfileId);
+    let message = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=530';
+    let errorText = '';
+    if (storedCard && act === 'delete') {
+      removeCard(shopper, storedCard);
+      message = 'action=successfulSave';
     } else if (act === 'save')
       try {
         const { card, token } = tokenizeCard(world, { number: number ?? '', expiry, cvc });
-        if (known) Object.assign(known, card);
+        if (storedCard) Object.assign(storedCard, card);
         else addCard(shopper, { ...card, ext_id: token });
-        told = 'action=successfulSave';
-      } catch (refusal) {
-        if (!(refusal instanceof HttpError)) throw refusal;
-        fault = refusal.message;
+        message = 'action=successfulSave';
+      } catch (error) {
+        if (!(error instanceof HttpError)) throw error;
+        errorText = error.message;
       }
-    const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}
+    const body = html`${errorText && html`<p class="error" role="alert">${errorText}</p>`}
       <form method="post">
         <input type="hidden" name="Token" value="${payer}" />
         <input type="hidden" name="PaymentProfileId" value="${PaymentProfileId}" />
         ${cardInputs}
         <button class="button" name="act" value="save">Save</button>
         <button class="button plain" name="act" value="leave" formnovalidate>Cancel</button>
-        ${known && html`<button class="button plain" name="act" value="delete" formnovalidate>Delete this card</button>`}
+        ${storedCard && html`<button class="button plain" name="act" value="delete" formnovalidate>Delete this card</button>`}
       </form>
-      <iframe hidden title="Answer" src="${world.shopUrl}/misc/authorizeNetIFrameCommunicator.html#${told}"></iframe>`;
-    return context.html(page({ title: known ? 'Change your card' : 'Add a card', owner: 'Authorize.Net', body }));
+      <iframe hidden title="Answer" src="${world.shopUrl}/misc/authorizeNetIFrameCommunicator.html#${message}"></iframe>`;
+    return context.html(page({ title: storedCard ? 'Change your card' : 'Add a card', owner: 'Authorize.Net', body }));
   });
 
   outside.get('/paypal/:id', (context) => {

@@ -28,10 +28,10 @@ const FILES = {
 
 export const files: OutsideRouteModule = (outside, world) => {
   const folder = join(dirname(fileURLToPath(import.meta.url)), 'files');
-  for (const [address, names] of Object.entries(FILES))
-    outside.get(address, async (context) => {
+  for (const [path, names] of Object.entries(FILES))
+    outside.get(path, async (context) => {
       const parts = [names].flat().map((name) => readFile(join(folder, name), 'utf8'));
-      const type = address.endsWith('.css') ? 'text/css' : 'text/javascript';
+      const type = path.endsWith('.css') ? 'text/css' : 'text/javascript';
       return context.body((await Promise.all(parts)).join('\n'), 200, { 'Content-Type': type });
     });
 

@@ -19,13 +19,13 @@ const STATUS_TEXTS: Partial<Record<string, string>> = {
   cancelled: 'This order was cancelled.',
 };
 
-const clock = (time: string) => dayjs(`2000-01-01T${time}`).format('h:mm A');
-const day = (date: string) => dayjs(date).format('dddd, MMMM D');
+const formatTime = (time: string) => dayjs(`2000-01-01T${time}`).format('h:mm A');
+const formatDate = (date: string) => dayjs(date).format('dddd, MMMM D');
 const addressLine = ({ address1, city, province, postal_code }: UserAddress) =>
   `${address1}, ${city}, ${province} ${postal_code}`;
 
-const addressOption = (address: UserAddress, chosen?: string) =>
-  html`<option value="${address.id}" ${String(address.id) === chosen ? 'selected' : ''}>${addressLine(address)}</option>`;
+const addressOption = (address: UserAddress, selected?: string) =>
+  html`<option value="${address.id}" ${String(address.id) === selected ? 'selected' : ''}>${addressLine(address)}</option>`;
 
 const dollars = (amount: string | null | undefined) => `$${amount}`.replace('$-', '-$');
 
@@ -50,55 +50,59 @@ const timeslotKey = ({ fulfillment_date, timeslot }: TimeslotEntry) => `${fulfil
 /**
  * Options of the timeslot field: the reserved timeslot (with an empty value), and the available ones, grouped by day.
  */
-function timeslotOptions(open: TimeslotEntry[], held: TimeslotEntry | null, chosen?: TimeslotEntry) {
+function timeslotOptions(available: TimeslotEntry[], reserved: TimeslotEntry | null, selected?: TimeslotEntry) {
   const option = (entry: TimeslotEntry) => {
     const { fulfillment_date, timeslot } = entry;
     const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
-    return html`<option value="${entry === held ? '' : timeslotKey(entry)}" ${entry === chosen ? 'selected' : ''}>
-      ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
+    return html`<option value="${entry === reserved ? '' : timeslotKey(entry)}" ${entry === selected ? 'selected' : ''}>
+      ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${formatTime(timeslot.from_time)} to ${formatTime(timeslot.to_time)}, ${fee}
     </option>`;
   };
-  const days = [...new Set(open.map(({ fulfillment_date }) => fulfillment_date))];
-  return html`${held && option(held)}
+  const days = [...new Set(available.map(({ fulfillment_date }) => fulfillment_date))];
+  return html`${reserved && option(reserved)}
   ${days.map(
-    (date) => html`<optgroup label="${day(date)}">
-      ${open.filter(({ fulfillment_date }) => fulfillment_date === date).map(option)}
+    (date) => html`<optgroup label="${formatDate(date)}">
+      ${available.filter(({ fulfillment_date }) => fulfillment_date === date).map(option)}
     </optgroup>`,
   )}`;
 }
 
 /** Returns cart and timeslots. `shown` changes with the items (before "|") and with timeslot or total (after it). */
-export function getCheckoutState(world: World, { cart: only, shopper }: HostedSession, form: Record<string, string>) {
+export function getCheckoutState(
+  world: World,
+  { cart: cartType, shopper }: HostedSession,
+  form: Record<string, string>,
+) {
   const { store, context } = shopper.user;
-  const held = reservationOf(shopper);
-  const { has_alcohol, items } = getCart(shopper, world, { only });
+  const reserved = reservationOf(shopper);
+  const { has_alcohol, items } = getCart(shopper, world, { cartType });
   // Made-to-order products need time for their preparation.
-  const ready = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
-  const open = createTimeslots(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
+  const earliestTime = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
+  const available = createTimeslots(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
     ({ fulfillment_date, timeslot }) =>
       !timeslot.unavailable &&
       (timeslot.allow_alcohol || !has_alcohol) &&
-      ready.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
+      earliestTime.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
   );
-  const chosen = open.find((entry) => timeslotKey(entry) === form.window) ?? held ?? open[0];
-  const cart = getCart(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
+  const selected = available.find((entry) => timeslotKey(entry) === form.window) ?? reserved ?? available[0];
+  const cart = getCart(shopper, world, { withFees: true, timeslot: selected?.timeslot, cartType });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
-  const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[chosen?.timeslot.id, cart.total]}`;
-  return { held, open, chosen, cart, shown };
+  const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[selected?.timeslot.id, cart.total]}`;
+  return { held: reserved, open: available, chosen: selected, cart, shown };
 }
 
 /** `form` contains the values that the shopper has entered already. The total is that of the selected timeslot. */
 export function checkoutPage(
   world: World,
-  ticket: HostedSession,
+  session: HostedSession,
   token: string,
   backToShop: Markup,
   form: Record<string, string> = {},
 ) {
-  const { shopper } = ticket;
+  const { shopper } = session;
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
-  const { held, open, chosen, cart, shown } = getCheckoutState(world, ticket, form);
+  const { held: reserved, open: available, chosen: selected, cart, shown } = getCheckoutState(world, session, form);
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',
@@ -110,7 +114,7 @@ export function checkoutPage(
   const field = (name: string, label: string) =>
     html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
 
-  const where = isDelivery
+  const fulfillment = isDelivery
     ? html`<h2>Delivery</h2>
         ${
           addresses.length
@@ -131,11 +135,11 @@ export function checkoutPage(
       <form method="post" action="/hosted/checkout/${id}/order">
         <input type="hidden" name="auth_token" value="${token}" />
         <input type="hidden" name="shown" value="${shown}" />
-        ${where}
+        ${fulfillment}
         <label>
           Time
           <select name="window" onchange="form.action = '/hosted/checkout/${id}'; form.submit()">
-            ${timeslotOptions(open, held, chosen)}
+            ${timeslotOptions(available, reserved, selected)}
           </select>
         </label>
         ${
@@ -156,7 +160,7 @@ export function checkoutPage(
         <ul>${cart.items.map(itemRow)}</ul>
         <ul>
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
-          ${Object.values(cart.reward_discounts ?? {}).map((less) => row('Rewards', `-${less}`))}
+          ${Object.values(cart.reward_discounts ?? {}).map((discount) => row('Rewards', `-${discount}`))}
           ${row('Delivery', cart.delivery_fee)}
           ${Object.entries(cart.additional_fees).map(([name, fee]) =>
             name === 'delivery_fee' ? '' : row(name.replaceAll('_', ' '), fee),
@@ -174,7 +178,7 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
   const { timeslot, estimated_totals, final_totals, fulfillment_type, fulfillment_date = '', store } = order;
   const isDelivery = fulfillment_type === 'delivery';
   const name = `Order ${order.id}`;
-  const when = timeslot && `between ${clock(timeslot.from_time)} and ${clock(timeslot.to_time)}`;
+  const timeRange = timeslot && `between ${formatTime(timeslot.from_time)} and ${formatTime(timeslot.to_time)}`;
   return page({
     title,
     owner: OWNER,
@@ -182,7 +186,7 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
       <p role="status">${STATUS_TEXTS[order.status ?? 'new'] ?? 'We are shopping for you.'}</p>
       <p>
         <strong>${isDelivery ? 'Delivery' : `Pickup at ${store?.name}`}</strong><br />
-        ${day(fulfillment_date)} ${when}
+        ${formatDate(fulfillment_date)} ${timeRange}
       </p>
       <h2>${title === name ? 'Your groceries' : name}</h2>
       <ul>${order.order_items.map(itemRow)}</ul>

@@ -27,7 +27,7 @@ const sessions = memoizeByOwner((_: World) => new Map<string, string>());
 
 /** A hosted identity service, which stores the accounts. Its script renders the forms. */
 export const identityService: OutsideRouteModule = (outside, world) => {
-  const wrong = (message: string) => new HttpError(400, 400002, message);
+  const badRequest = (message: string) => new HttpError(400, 400002, message);
 
   function startSession(uid: string) {
     const session = crypto.randomUUID();
@@ -45,18 +45,18 @@ export const identityService: OutsideRouteModule = (outside, world) => {
     return password;
   }
 
-  const actions: Record<string, (typed: Form) => object> = {
+  const actions: Record<string, (input: Form) => object> = {
     login({ email, password }) {
       const shopper = findShopperByEmail(world, email);
-      const [uid] = [...world.shoppers].find(([, one]) => one === shopper) ?? [];
-      if (!uid || shopper?.password !== password) throw wrong('Invalid login or password');
+      const [uid] = [...world.shoppers].find(([, candidate]) => candidate === shopper) ?? [];
+      if (!uid || shopper?.password !== password) throw badRequest('Invalid login or password');
       return startSession(uid);
     },
-    register(typed) {
-      const { email, first_name, last_name } = typed;
+    register(input) {
+      const { email, first_name, last_name } = input;
       const shopper = createGuest();
       checkEmail(world, shopper, email);
-      const password = checkedPassword(typed);
+      const password = checkedPassword(input);
       shopper.user = { ...shopper.user, email, first_name, last_name };
       return startSession(register(world, shopper, password));
     },
@@ -64,32 +64,32 @@ export const identityService: OutsideRouteModule = (outside, world) => {
       sendResetLink(world, email, '/change-password-gigya?pwrt=');
       return {};
     },
-    reset(typed) {
-      resetPassword(world, typed.session, () => checkedPassword(typed));
+    reset(input) {
+      resetPassword(world, input.session, () => checkedPassword(input));
       return {};
     },
-    change(typed) {
-      const [, shopper] = requireLogin(typed);
-      if (shopper.password !== typed.current) throw wrong('Your current password is incorrect.');
-      shopper.password = checkedPassword(typed);
+    change(input) {
+      const [, shopper] = requireLogin(input);
+      if (shopper.password !== input.current) throw badRequest('Your current password is incorrect.');
+      shopper.password = checkedPassword(input);
       return {};
     },
-    update(typed) {
-      const [, shopper] = requireLogin(typed);
-      const { email, first_name, last_name } = typed;
+    update(input) {
+      const [, shopper] = requireLogin(input);
+      const { email, first_name, last_name } = input;
       checkEmail(world, shopper, email);
       shopper.user = { ...shopper.user, email, first_name, last_name };
       return {};
     },
-    address(typed) {
-      const [, shopper] = requireLogin(typed);
-      const { address1, city, province, postal_code } = typed;
+    address(input) {
+      const [, shopper] = requireLogin(input);
+      const { address1, city, province, postal_code } = input;
       const delivery_address = { ...shopper.user.delivery_address, address1, city, province, postal_code };
       shopper.user = { ...shopper.user, delivery_address };
       return {};
     },
-    info(typed) {
-      const [uid, { user }] = requireLogin(typed);
+    info(input) {
+      const [uid, { user }] = requireLogin(input);
       return { ...signIdentity(world, uid), profile: { ...user.delivery_address, ...user } };
     },
     logout({ session }) {
@@ -99,14 +99,14 @@ export const identityService: OutsideRouteModule = (outside, world) => {
   };
 
   outside.post('/identity-service/:action', async (context) => {
-    const answer = actions[context.req.param('action')];
+    const action = actions[context.req.param('action')];
     const { success, output } = v.safeParse(form, await context.req.json());
     try {
-      if (!answer || !success || output.apikey !== world.config.gigya?.APIKey) throw wrong('Invalid request');
-      return context.json({ errorCode: 0, status: 'OK', statusReason: 'OK', ...answer(output) });
-    } catch (refusal) {
-      if (!(refusal instanceof HttpError)) throw refusal;
-      const { error, message } = refusal;
+      if (!action || !success || output.apikey !== world.config.gigya?.APIKey) throw badRequest('Invalid request');
+      return context.json({ errorCode: 0, status: 'OK', statusReason: 'OK', ...action(output) });
+    } catch (failure) {
+      if (!(failure instanceof HttpError)) throw failure;
+      const { error, message } = failure;
       return context.json({ errorCode: error, status: 'FAIL', statusReason: 'Bad Request', errorMessage: message });
     }
   });

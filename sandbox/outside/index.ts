@@ -41,7 +41,7 @@ export function createOutside(world: World) {
     if (!(error instanceof HttpError)) throw error;
     return context.text(error.message, error.status as 400);
   });
-  for (const area of outsideRouteModules) area(outside, world);
+  for (const addRoutes of outsideRouteModules) addRoutes(outside, world);
   outside.get('/files/:id', (context) => {
     const file = world.files.get(context.req.param('id'));
     return file ? context.body(file.stream(), 200, { 'Content-Type': file.type }) : context.notFound();

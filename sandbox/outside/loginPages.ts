@@ -16,11 +16,11 @@ const accountForm = v.object({
 });
 
 /** Adds the result to `redirect_uri`. Throws if it is not a page of the shop. */
-function buildReturnUrl(context: Context, { shopUrl }: World, answer: Record<string, string>) {
+function buildReturnUrl(context: Context, { shopUrl }: World, params: Record<string, string>) {
   const target = new URL(context.req.query('redirect_uri') ?? '/', shopUrl);
   if (target.origin !== new URL(shopUrl).origin)
     throw new HttpError(400, 40001, 'This address is not a page of the shop.');
-  for (const [name, value] of Object.entries(answer)) target.searchParams.set(name, value);
+  for (const [name, value] of Object.entries(params)) target.searchParams.set(name, value);
   return target.href;
 }
 

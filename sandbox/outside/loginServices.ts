@@ -16,15 +16,15 @@ interface Mail {
 }
 
 /** Parses a redirect URL. Throws if it has another origin. */
-function requireOrigin(address: string, origin: string) {
-  if (!URL.canParse(address) || new URL(address).origin !== origin)
+function requireOrigin(url: string, origin: string) {
+  if (!URL.canParse(url) || new URL(url).origin !== origin)
     throw new HttpError(400, 40001, 'This address is not a page of the shop.');
-  return new URL(address);
+  return new URL(url);
 }
 
 /** Services for the shop's own login forms: emails, bot check and single sign-on. */
 export const loginServices: OutsideRouteModule = (outside, world) => {
-  const newPassword = (link: unknown) => ({
+  const createPasswordMail = (link: unknown) => ({
     title: 'Your new password',
     text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
     link: String(link),
@@ -38,7 +38,7 @@ export const loginServices: OutsideRouteModule = (outside, world) => {
         owner: 'What the shop has sent',
         body: mails.length
           ? html`<ul>${mails.map(({ path, body }) => {
-              const mail = typeof body === 'object' ? (body as Mail) : newPassword(body);
+              const mail = typeof body === 'object' ? (body as Mail) : createPasswordMail(body);
               return html`<li class="person">
                 <small>To ${path}</small>
                 <h2>${mail.title}</h2>
@@ -59,20 +59,20 @@ export const loginServices: OutsideRouteModule = (outside, world) => {
   // Below "/api", so that the browser sends the shop's session cookie: its path is "/api", and cookies ignore the port.
   outside.post('/api/single-sign-on', async (context) => {
     const { username = '', password, redirectTo = '' } = (await context.req.parseBody()) as Record<string, string>;
-    const next = requireOrigin(redirectTo, world.outsideUrl);
-    const back = requireOrigin(next.searchParams.get('relayState') ?? '', world.shopUrl);
+    const redirect = requireOrigin(redirectTo, world.outsideUrl);
+    const returnUrl = requireOrigin(redirect.searchParams.get('relayState') ?? '', world.shopUrl);
     const shopper = findShopperByEmail(world, username);
     const session = world.sessions.get(getCookie(context, 'session') ?? '');
     if (session && shopper?.password && shopper.password === password) {
       logIn(world, session, shopper);
-      return context.redirect(next.href, 303);
+      return context.redirect(redirect.href, 303);
     }
     return context.html(
       page({
         title: 'That didn’t work',
         owner: 'Dunmore',
         body: html`<p class="error" role="alert">Your email or password is incorrect.</p>
-          <a class="button" href="${back.href}">Try again</a>`,
+          <a class="button" href="${returnUrl.href}">Try again</a>`,
       }),
       401,
     );

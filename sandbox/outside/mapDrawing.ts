@@ -7,15 +7,15 @@ const BLOCK = 0.008;
 const sea: Position[] = [...coast, [-70, 30.7], [-70, 37.9], coast[0] as Position];
 
 /** A grid of streets around each city center, rotated by a different angle per city. */
-const streets = cities.flatMap(({ at: [x, y] }, town) => {
-  const turn = (town * 0.7) % 1.2;
+const streets = cities.flatMap(({ position: [x, y] }, index) => {
+  const angle = (index * 0.7) % 1.2;
   const point = (right: number, up: number): Position => [
-    x + (right * Math.cos(turn) - up * Math.sin(turn)) * BLOCK * 1.2,
-    y + (right * Math.sin(turn) + up * Math.cos(turn)) * BLOCK,
+    x + (right * Math.cos(angle) - up * Math.sin(angle)) * BLOCK * 1.2,
+    y + (right * Math.sin(angle) + up * Math.cos(angle)) * BLOCK,
   ];
-  return Array.from({ length: BLOCKS * 2 + 1 }, (_, at) => at - BLOCKS).flatMap((at) => [
-    [point(at, -BLOCKS), point(at, BLOCKS)],
-    [point(-BLOCKS, at), point(BLOCKS, at)],
+  return Array.from({ length: BLOCKS * 2 + 1 }, (_, offset) => offset - BLOCKS).flatMap((offset) => [
+    [point(offset, -BLOCKS), point(offset, BLOCKS)],
+    [point(-BLOCKS, offset), point(BLOCKS, offset)],
   ]);
 });
 
@@ -51,7 +51,7 @@ export const mapStyle = {
           feature('sea', 'Polygon', [sea]),
           ...streets.map((street) => feature('street', 'LineString', street)),
           ...highways.map((highway) => feature('highway', 'LineString', highway)),
-          ...cities.map(({ name, at }) => feature('town', 'Point', at, name)),
+          ...cities.map(({ name, position }) => feature('town', 'Point', position, name)),
         ],
       },
     },
@@ -89,27 +89,27 @@ export function mapPicture(center: Position, zoom: number, width: number, height
     ] as const;
   };
   const [left, top] = project(center);
-  const place = (position: Position) => {
+  const toPixels = (position: Position) => {
     const [x, y] = project(position);
     return [Math.round(x - left + width / 2), Math.round(y - top + height / 2)] as const;
   };
-  const path = (points: Position[]) => `M${points.map((point) => place(point).join(' ')).join('L')}`;
+  const path = (points: Position[]) => `M${points.map((point) => toPixels(point).join(' ')).join('L')}`;
   const strokes = (lines: Position[][], color: string, size: number) =>
     `<path d="${lines.map(path).join('')}" fill="none" stroke="${color}" stroke-width="${size}" stroke-linejoin="round"/>`;
   // Omits names that would overlap another one.
-  const written: (readonly [x: number, y: number])[] = [];
-  const names = cities.map(({ name, at }) => {
-    const [x, y] = place(at);
-    if (written.some((other) => Math.abs(other[0] - x) < 70 && Math.abs(other[1] - y) < 14)) return '';
-    written.push([x, y]);
+  const labelPositions: (readonly [x: number, y: number])[] = [];
+  const names = cities.map(({ name, position }) => {
+    const [x, y] = toPixels(position);
+    if (labelPositions.some((other) => Math.abs(other[0] - x) < 70 && Math.abs(other[1] - y) < 14)) return '';
+    labelPositions.push([x, y]);
     return `<text x="${x}" y="${y}">${name}</text>`;
   });
-  const marks = pins.map((pin) => {
-    const [x, y] = place(pin);
+  const markers = pins.map((pin) => {
+    const [x, y] = toPixels(pin);
     return `<path d="M${x} ${y}c-3-8-8-10-8-17a8 8 0 0 1 16 0c0 7-5 9-8 17z" fill="#17457a" stroke="#fff"/>`;
   });
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
 <rect width="100%" height="100%" fill="${COLORS.land}"/><path d="${path(sea)}" fill="${COLORS.water}"/>
 ${zoom > 9 ? strokes(streets, COLORS.street, 3) : ''}${strokes(highways, COLORS.highway, 4)}
-<g font-family="sans-serif" font-size="12" text-anchor="middle" fill="${COLORS.text}">${names.join('')}</g>${marks.join('')}</svg>`;
+<g font-family="sans-serif" font-size="12" text-anchor="middle" fill="${COLORS.text}">${names.join('')}</g>${markers.join('')}</svg>`;
 }

@@ -9,17 +9,17 @@ const SUGGESTIONS = 6;
 /** Finds cities by a postal code or name in the text. */
 function findCities(text: string): City[] {
   const [postalCode] = text.match(/\b\d{5}\b/) ?? [];
-  const coded = cities.filter(({ postalCodes }) => postalCodes.some((start) => postalCode?.startsWith(start)));
-  const named = cities.filter(({ name }) => text.toLowerCase().includes(name.toLowerCase()));
-  return coded.length ? coded : named;
+  const byPostalCode = cities.filter(({ postalCodes }) => postalCodes.some((prefix) => postalCode?.startsWith(prefix)));
+  const byName = cities.filter(({ name }) => text.toLowerCase().includes(name.toLowerCase()));
+  return byPostalCode.length ? byPostalCode : byName;
 }
 
 const postalCodeOf = ({ postalCodes }: City) => postalCodes[0]?.padEnd(5, '0') ?? '';
 
 /** Completes postal codes, and addresses such as "418 west". */
 function suggestLocations(query: string): LocationSuggestions['options'] {
-  const [, number = '', typed = ''] = query.trim().match(/^(\d*)\s*(.*)$/) ?? [];
-  if (!typed)
+  const [, number = '', streetPrefix = ''] = query.trim().match(/^(\d*)\s*(.*)$/) ?? [];
+  if (!streetPrefix)
     return cities
       .filter((city) => number.length > 2 && postalCodeOf(city).startsWith(number))
       .map((city) => ({
@@ -30,7 +30,7 @@ function suggestLocations(query: string): LocationSuggestions['options'] {
       }));
   return cities.flatMap((city) =>
     (city.streets ?? [])
-      .filter((street) => street.toLowerCase().startsWith(typed.toLowerCase()))
+      .filter((street) => street.toLowerCase().startsWith(streetPrefix.toLowerCase()))
       .map((street) => {
         const address = [number || '100', street].join(' ');
         return {
@@ -52,7 +52,7 @@ function suggestLocations(query: string): LocationSuggestions['options'] {
 export const maps: OutsideRouteModule = (outside) => {
   outside.get('/geocoding/v5/mapbox.places/:text{.+\\.json}', (context) => {
     const text = context.req.param('text').replace(/\.json$/, '');
-    const features = findCities(text).map(({ name, province, at: [longitude, latitude] }) => ({
+    const features = findCities(text).map(({ name, province, position: [longitude, latitude] }) => ({
       type: 'Feature',
       place_name: `${name}, ${province}`,
       center: [longitude, latitude],

@@ -11,8 +11,8 @@ export const reports: OutsideRouteModule = (outside, world) => {
   outside.post('/api/:project/envelope/', async ({ req, json }) => {
     // The first line is the envelope header. Each item has a header line and a body line.
     const [, ...items] = parseLines(await req.text());
-    for (const [at, body] of items.entries())
-      if (at % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });
+    for (const [index, body] of items.entries())
+      if (index % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });
     return json({});
   });
   outside.post('/api/v2/rum', async ({ req, json }) => {

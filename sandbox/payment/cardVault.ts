@@ -13,8 +13,8 @@ export interface CardInput {
 
 interface TokenizedCard {
   card: Partial<PaymentInstrument>;
-  /** In milliseconds. */
-  until: number;
+  /** Timestamp in milliseconds. */
+  expires: number;
 }
 
 /** In milliseconds. */
@@ -38,13 +38,13 @@ const vaultOf = memoizeByOwner((_: World) => new Map<string, TokenizedCard>());
 /** Checks length and check digit. */
 function isCardNumber(number: string) {
   const digits = [...number].reverse().map(Number);
-  const sum = digits.reduce((total, digit, at) => total + (at % 2 ? (digit * 2) % 9 || digit : digit), 0);
+  const sum = digits.reduce((total, digit, index) => total + (index % 2 ? (digit * 2) % 9 || digit : digit), 0);
   return /^\d{13,19}$/.test(number) && sum % 10 === 0;
 }
 
 /** Validates a card and returns a token for one use. */
-export function tokenizeCard(world: World, { number: typed, expiry, cvc, name }: CardInput) {
-  const number = typed.replace(/\s/g, '');
+export function tokenizeCard(world: World, { number: rawNumber, expiry, cvc, name }: CardInput) {
+  const number = rawNumber.replace(/\s/g, '');
   const [, month, year] = /^(0[1-9]|1[0-2])\/?(\d\d)$/.exec(expiry.replace(/\s/g, '')) ?? [];
   if (!isCardNumber(number)) throw new HttpError(400, 40017, 'Your card number is invalid.');
   if (!month || dayjs(`20${year}-${month}-01`).endOf('month').isBefore(dayjs()))
@@ -53,22 +53,22 @@ export function tokenizeCard(world: World, { number: typed, expiry, cvc, name }:
   if (number.endsWith(INVALID_CVC)) throw new HttpError(402, 40017, "Your card's security code is incorrect.");
   const token = `tok_${crypto.randomUUID()}_${number.slice(-4)}`;
   const card = {
-    provider: BRANDS.find(([begin]) => begin.test(number))?.[1] ?? 'Card',
+    provider: BRANDS.find(([prefix]) => prefix.test(number))?.[1] ?? 'Card',
     last_four_digits: number.slice(-4),
     exp_month: Number(month),
     exp_year: 2000 + Number(year),
     expiry_date: `20${year}-${month}-01`,
     holder_name: name ?? null,
   };
-  vaultOf(world).set(token, { card, until: Date.now() + TOKEN_LIFETIME });
+  vaultOf(world).set(token, { card, expires: Date.now() + TOKEN_LIFETIME });
   return { token, card, firstSix: number.slice(0, 6) };
 }
 
 /** Returns the card and invalidates its token. */
 export function redeemToken(world: World, token: unknown) {
-  const taken = vaultOf(world).get(String(token));
+  const tokenizedCard = vaultOf(world).get(String(token));
   vaultOf(world).delete(String(token));
-  if (!taken || taken.until < Date.now())
+  if (!tokenizedCard || tokenizedCard.expires < Date.now())
     throw new HttpError(400, 40018, 'We no longer have the details of your card. Please enter it again.');
-  return taken.card;
+  return tokenizedCard.card;
 }

@@ -18,7 +18,7 @@ import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
 const text = v.nullish(v.string());
 
 /** Shoppers by payer token, which identifies them to payment providers. */
-export const payersOf = memoizeByOwner((_: World) => new Map<string, Shopper>());
+export const shoppersByPayerToken = memoizeByOwner((_: World) => new Map<string, Shopper>());
 export const returnUrlsOf = memoizeByOwner((_: World) => new Map<string, string>());
 
 const paymentBody = v.looseObject({
@@ -66,17 +66,17 @@ function checkGiftCards(cards: readonly { card_number: string }[]) {
   if (new Set(numbers).size < numbers.length) throw new HttpError(400, 40015, 'This gift card is in use already.');
 }
 
-const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
+const omitEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
 
 /** Stored cards, and the payment of the cart. Card numbers only go to the payment providers. */
 export const payments: RouteModule = (app, world) => {
-  /** Returns tokens for the payment providers. `backTo` is where their pages redirect to. */
-  const createPaymentSession = (shopper: Shopper, backTo = world.shopUrl) => {
-    if (new URL(backTo).origin !== new URL(world.shopUrl).origin)
+  /** Returns tokens for the payment providers. `returnUrl` is where their pages redirect to. */
+  const createPaymentSession = (shopper: Shopper, returnUrl = world.shopUrl) => {
+    if (new URL(returnUrl).origin !== new URL(world.shopUrl).origin)
       throw new HttpError(400, 40001, 'web_url: This is not the shop.');
     const [token, transaction_setup_id] = [crypto.randomUUID(), crypto.randomUUID()];
-    payersOf(world).set(token, shopper);
-    returnUrlsOf(world).set(transaction_setup_id, backTo);
+    shoppersByPayerToken(world).set(token, shopper);
+    returnUrlsOf(world).set(transaction_setup_id, returnUrl);
     return { payer_token: token, token, transaction_setup_id, has_cards: storedCards(shopper).length > 0 };
   };
 
@@ -114,8 +114,8 @@ export const payments: RouteModule = (app, world) => {
   app.post('/user/payment', async (context) => {
     const shopper = requireRegistered(context);
     const { ext_data, ...card } = await parseJsonBody(context, cardBody);
-    const isKept = ext_data?.save_on_file !== false;
-    return context.json(addCard(shopper, { ...redeemToken(world, card.ext_id), ...withoutEmpty(card) }, isKept));
+    const isSaved = ext_data?.save_on_file !== false;
+    return context.json(addCard(shopper, { ...redeemToken(world, card.ext_id), ...omitEmpty(card) }, isSaved));
   });
   const findCard = (shopper: Shopper, id: string) => {
     const card = storedCards(shopper).find((one) => String(one.id) === id);
@@ -131,7 +131,7 @@ export const payments: RouteModule = (app, world) => {
       v.object({ name: text, postal_code: text, status: v.optional(v.boolean()) }),
     );
     if (status === false) removeCard(shopper, card);
-    return context.json(Object.assign(card, withoutEmpty(changes)));
+    return context.json(Object.assign(card, omitEmpty(changes)));
   });
   app.delete('/user/payment/:id', (context) => {
     const shopper = requireRegistered(context);

@@ -61,26 +61,26 @@ interface OrderPayment {
 }
 
 /** Charges the payment and returns the payment fields of the order. */
-export function payOrder(world: World, shopper: Shopper, paid: OrderPayment) {
-  const { payment_type, paypal } = paid;
+export function payOrder(world: World, shopper: Shopper, payment: OrderPayment) {
+  const { payment_type, paypal } = payment;
   if (payment_type === 'paypal') payWithPayPal(world, paypal?.payment_id, paypal?.payer_id);
   if (payment_type !== 'auth_capture' && payment_type !== 'external_auth')
     return { payment_type, payment_instruments: [] };
-  const card = chargeCard(world, shopper, paid[payment_type]?.payment_instrument);
+  const card = chargeCard(world, shopper, payment[payment_type]?.payment_instrument);
   return { payment_type, payment_instruments: [card] };
 }
 
 /** Accepts a stored card, the card of the edited order, or a token. Throws if the card is declined. */
-export function chargeCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
-  const { id, ext_id } = given ?? {};
+export function chargeCard(world: World, shopper: Shopper, requested?: PaymentInstrument | null): PaymentInstrument {
+  const { id, ext_id } = requested ?? {};
   if (!id && !ext_id) throw new HttpError(400, 40017, 'Please choose a card.');
-  const known = [
+  const cards = [
     ...cardsOf(shopper),
     ...temporaryCardsOf(shopper),
     ...(cartStateOf(shopper).order?.payment_instruments ?? []),
   ];
   const card =
-    known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??
+    cards.find((candidate) => sameId(candidate.id, id) || sameId(candidate.ext_id, ext_id)) ??
     createCard({ ...redeemToken(world, ext_id), ext_id });
   if (isDeclined(card)) throw new HttpError(402, 40017, 'Your card was declined. Please pay with another one.');
   return card;

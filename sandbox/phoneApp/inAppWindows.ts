@@ -35,46 +35,46 @@ export function closeTopWindow() {
 /** Opens an in-app window or, with the target "_system", the system browser. */
 export function openWindow(address: string, target: string, features = ''): InAppWindow {
   const listeners: [PageEvent, PageListener][] = [];
-  const runs: ((results: unknown[]) => void)[] = [];
+  const callbacks: ((results: unknown[]) => void)[] = [];
   const emit = (event: PageEvent, url?: string) => {
-    for (const [heard, listener] of listeners) if (heard === event) listener({ url });
+    for (const [registeredEvent, listener] of listeners) if (registeredEvent === event) listener({ url });
   };
-  const browserWindow: InAppWindow = {
+  const inAppWindow: InAppWindow = {
     addEventListener: (event, listener) => void listeners.push([event, listener]),
-    executeScript({ code }, answer = () => {}) {
-      const run = runs.push(answer) - 1;
-      frame.contentWindow?.postMessage({ phoneRun: run, code }, '*');
+    executeScript({ code }, callback = () => {}) {
+      const id = callbacks.push(callback) - 1;
+      frame.contentWindow?.postMessage({ phoneRun: id, code }, '*');
     },
     show: () => {
-      box.hidden = false;
+      container.hidden = false;
     },
     close() {
-      if (!box.isConnected) return;
+      if (!container.isConnected) return;
       pages.delete(frame.contentWindow);
-      box.remove();
+      container.remove();
       emit('exit');
     },
   };
-  const box = document.createElement('div');
+  const container = document.createElement('div');
   const frame = document.createElement('iframe');
   if (target === '_system') {
     openBrowser(address, '_blank', 'noopener');
-    return browserWindow;
+    return inAppWindow;
   }
 
   const caption = featureOf(features, 'closebuttoncaption') ?? featureOf(features, 'customtoolbartitle') ?? 'Done';
-  const button = Object.assign(document.createElement('button'), { type: 'button', textContent: caption });
-  button.onclick = () => browserWindow.close();
-  Object.assign(box, { className: 'phone-window', hidden: featureOf(features, 'hidden') === 'yes' });
-  box.setAttribute('role', 'dialog');
-  box.setAttribute('aria-label', 'Browser');
+  const closeButton = Object.assign(document.createElement('button'), { type: 'button', textContent: caption });
+  closeButton.onclick = () => inAppWindow.close();
+  Object.assign(container, { className: 'phone-window', hidden: featureOf(features, 'hidden') === 'yes' });
+  container.setAttribute('role', 'dialog');
+  container.setAttribute('aria-label', 'Browser');
   frame.title = 'Page';
-  box.append(button, frame);
-  document.documentElement.append(box);
+  container.append(closeButton, frame);
+  document.documentElement.append(container);
 
   let url = address;
   pages.set(frame.contentWindow, (report) => {
-    if (report.phoneWindow === 'ran') return runs[report.run ?? -1]?.([report.result]);
+    if (report.phoneWindow === 'ran') return callbacks[report.run ?? -1]?.([report.result]);
     url = report.url ?? '';
     emit('loadstart', url);
   });
@@ -82,5 +82,5 @@ export function openWindow(address: string, target: string, features = ''): InAp
   const page = /^data:text\/html;base64,(.*)/.exec(address)?.[1];
   if (page) frame.srcdoc = atob(page);
   else frame.src = address;
-  return browserWindow;
+  return inAppWindow;
 }

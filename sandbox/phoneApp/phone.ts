@@ -36,35 +36,35 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
   const { os, shell, trouble } = settings;
   const isNewer = shell === 'newer';
   const listeners = new Map<string, Listener[]>();
-  const waiting = new Map<string, unknown>();
+  const undeliveredEvents = new Map<string, unknown>();
   /** Recorded plug-in calls, for tests. */
   const asked: [plugin: string, ...values: unknown[]][] = [];
   const phone = { settings, asked, brightness: 0.5, newVersion: '', openLink, openMessage, leave, comeBack };
 
-  async function runPlugin<Value>(name: string, work: () => Value | Promise<Value>): Promise<Value> {
+  async function runPlugin<Value>(name: string, run: () => Value | Promise<Value>): Promise<Value> {
     if (trouble[name] === 'late') await new Promise((resolve) => setTimeout(resolve, DELAY));
     if (trouble[name] === 'refuses') throw 'Illegal access';
-    return work();
+    return run();
   }
   const isInstalled = (name: string) => trouble[name] !== 'missing';
   /** Wraps a plug-in function whose last two arguments are the success and error callbacks. */
-  const callback =
-    (name: string, work: (...values: never[]) => unknown) =>
+  const withCallbacks =
+    (name: string, run: (...values: never[]) => unknown) =>
     (...values: unknown[]) => {
       const [success, failure] = values.splice(-2) as [Callback, Callback];
-      runPlugin(name, () => work(...(values as never[]))).then(success as () => void, failure as () => void);
+      runPlugin(name, () => run(...(values as never[]))).then(success as () => void, failure as () => void);
     };
 
   /** The first listener also gets the last event fired before it was added. */
   async function addListener(event: string, listener: Listener) {
     listeners.set(event, [...(listeners.get(event) ?? []), listener]);
-    if (waiting.has(event)) listener(waiting.get(event) as never);
-    waiting.delete(event);
+    if (undeliveredEvents.has(event)) listener(undeliveredEvents.get(event) as never);
+    undeliveredEvents.delete(event);
   }
   function emit(event: string, value: unknown) {
-    const hearing = listeners.get(event);
-    if (hearing) for (const listener of hearing) listener(value as never);
-    else waiting.set(event, value);
+    const eventListeners = listeners.get(event);
+    if (eventListeners) for (const listener of eventListeners) listener(value as never);
+    else undeliveredEvents.set(event, value);
   }
 
   // Links
@@ -104,8 +104,8 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     asked.push(['updates', version]);
     localStorage.setItem(VERSION, version);
   }
-  async function rate(...how: unknown[]) {
-    asked.push(['rating', ...how]);
+  async function rate(...args: unknown[]) {
+    asked.push(['rating', ...args]);
     await showPrompt('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
   }
   async function scan() {
@@ -117,9 +117,9 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     try {
       const reply = await runPlugin('http', () => fetch(url, { method: method.toUpperCase(), headers, body }));
       const text = await reply.text();
-      const answered = { status: reply.status, headers: Object.fromEntries(reply.headers) };
-      if (reply.ok) success({ ...answered, data: text });
-      else failure({ ...answered, error: text });
+      const result = { status: reply.status, headers: Object.fromEntries(reply.headers) };
+      if (reply.ok) success({ ...result, data: text });
+      else failure({ ...result, error: text });
     } catch (error) {
       failure({ status: -1, headers: {}, error: String(error) });
     }
@@ -133,36 +133,36 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     },
     plugin: { http: isInstalled('http') && { sendRequest } },
     InAppBrowser: isInstalled('browser') && {
-      open(...where: Parameters<typeof openWindow>) {
-        asked.push(['browser', ...where]);
+      open(...args: Parameters<typeof openWindow>) {
+        asked.push(['browser', ...args]);
         if (trouble.browser === 'refuses') throw new Error('No window can be opened');
-        return openWindow(...where);
+        return openWindow(...args);
       },
     },
     plugins: {
       barcodeScanner: isInstalled('scanner') && {
-        scan: (success: Callback, failure: Callback) => callback('scanner', scan)(success, failure),
+        scan: (success: Callback, failure: Callback) => withCallbacks('scanner', scan)(success, failure),
       },
       brightness: isInstalled('brightness') && {
-        getBrightness: callback('brightness', () => phone.brightness),
-        setBrightness: callback('brightness', (level: number) => {
+        getBrightness: withCallbacks('brightness', () => phone.brightness),
+        setBrightness: withCallbacks('brightness', (level: number) => {
           phone.brightness = level;
         }),
       },
     },
   };
   const NativeStorage = isInstalled('storage') && {
-    getItem: callback('storage', (key: string) => {
+    getItem: withCallbacks('storage', (key: string) => {
       const text = localStorage.getItem(STORE + key);
       if (text === null) throw { code: ITEM_NOT_FOUND };
       return JSON.parse(text);
     }),
-    setItem: callback('storage', (key: string, value: unknown) => {
+    setItem: withCallbacks('storage', (key: string, value: unknown) => {
       localStorage.setItem(STORE + key, JSON.stringify(value));
       return value;
     }),
-    remove: callback('storage', (key: string) => localStorage.removeItem(STORE + key)),
-    keys: callback('storage', () =>
+    remove: withCallbacks('storage', (key: string) => localStorage.removeItem(STORE + key)),
+    keys: withCallbacks('storage', () =>
       Object.keys(localStorage).flatMap((key) => (key.startsWith(STORE) ? key.slice(STORE.length) : [])),
     ),
   };
@@ -186,7 +186,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
   const older = {
     universalLinks: isInstalled('links') && { subscribe: addListener },
     codePush: isInstalled('updates') && {
-      checkForUpdate: callback('updates', () => {
+      checkForUpdate: withCallbacks('updates', () => {
         const version = phone.newVersion;
         const update = {
           install(success: () => void) {

@@ -20,8 +20,8 @@ let script: Promise<string> | undefined;
 async function buildShell() {
   const entry = fileURLToPath(new URL('shell.ts', import.meta.url));
   const lib = { entry, formats: ['iife' as const], name: 'phoneShell' };
-  const built = await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } });
-  const [{ output }] = built as [Rolldown.RolldownOutput];
+  const result = await build({ configFile: false, publicDir: false, logLevel: 'warn', build: { write: false, lib } });
+  const [{ output }] = result as [Rolldown.RolldownOutput];
   return output[0].code;
 }
 
@@ -50,9 +50,9 @@ const APP_BANNER = {
 };
 
 /** Adds the reporter script to pages of external services. */
-export const addPageReporter = (answer: (request: Request) => Promise<Response>) => async (request: Request) => {
+export const addPageReporter = (handle: (request: Request) => Promise<Response>) => async (request: Request) => {
   if (request.url.endsWith(APP_PICTURE)) return bannerResponse(APP_BANNER, 'homepage_collections');
-  const reply = await answer(request);
+  const reply = await handle(request);
   if (!reply.headers.get('Content-Type')?.includes('html')) return reply;
   const { headers, status } = reply;
   // In an in-app window, the top frame is the phone.

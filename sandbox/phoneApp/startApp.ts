@@ -1,29 +1,31 @@
 /** Adds the globals of the shell to the page and fires `deviceready`. */
 export function startApp(globals: Record<string, unknown>) {
-  const listen = document.addEventListener;
-  const forget = document.removeEventListener;
+  const originalAdd = document.addEventListener;
+  const originalRemove = document.removeEventListener;
   const backListeners = new Set<unknown>();
   // Listeners added after `deviceready` are called immediately. The back button goes back in the history unless the app
   // has a `backbutton` listener.
-  document.addEventListener = function (this: Document, ...given: [string, EventListener]) {
-    const [event, listener] = given;
+  document.addEventListener = function (this: Document, ...args: [string, EventListener]) {
+    const [event, listener] = args;
     if (event === 'backbutton') backListeners.add(listener);
     if (event === 'deviceready') queueMicrotask(() => listener(new Event(event)));
-    else listen.apply(this, given);
-  } as typeof listen;
-  document.removeEventListener = function (this: Document, ...given: [string, EventListener]) {
-    backListeners.delete(given[1]);
-    forget.apply(this, given);
-  } as typeof forget;
+    else originalAdd.apply(this, args);
+  } as typeof originalAdd;
+  document.removeEventListener = function (this: Document, ...args: [string, EventListener]) {
+    backListeners.delete(args[1]);
+    originalRemove.apply(this, args);
+  } as typeof originalRemove;
   // Removes the properties of missing plug-ins.
-  const strip = (record: object): object =>
+  const omitMissing = (record: object): object =>
     Object.fromEntries(Object.entries(record).flatMap(([key, value]) => (value ? [[key, value]] : [])));
-  const { cordova = null, ...others } = globals as { cordova?: { plugins: object; plugin: object } };
-  const given = strip({
-    ...others,
-    cordova: cordova && strip({ ...cordova, plugins: strip(cordova.plugins), plugin: strip(cordova.plugin) }),
+  const { cordova = null, ...otherGlobals } = globals as { cordova?: { plugins: object; plugin: object } };
+  const args = omitMissing({
+    ...otherGlobals,
+    cordova:
+      cordova &&
+      omitMissing({ ...cordova, plugins: omitMissing(cordova.plugins), plugin: omitMissing(cordova.plugin) }),
   });
-  Object.assign(window, given);
+  Object.assign(window, args);
 
   return {
     pressBack() {
@@ -31,9 +33,9 @@ export function startApp(globals: Record<string, unknown>) {
       else window.history.back();
     },
     stop() {
-      document.addEventListener = listen;
-      document.removeEventListener = forget;
-      for (const name of Object.keys(given)) Reflect.deleteProperty(window, name);
+      document.addEventListener = originalAdd;
+      document.removeEventListener = originalRemove;
+      for (const name of Object.keys(args)) Reflect.deleteProperty(window, name);
     },
   };
 }

@@ -28,7 +28,7 @@ class TestWindow implements InAppWindow {
     done?.([this.answer(code)]);
   }
   tell(event: PageEvent, url?: string) {
-    for (const [heard, listener] of this.listeners) if (heard === event) listener({ url });
+    for (const [registeredEvent, listener] of this.listeners) if (registeredEvent === event) listener({ url });
   }
   close() {
     if (!this.isOpen) return;
@@ -44,8 +44,8 @@ export function holdPhone(settings: Partial<PhoneSettings> = {}, camera = '00000
     { ...defaultPhone, ...settings },
     {
       showPrompt: async () => ({ button: camera ? 'Scan' : 'Cancel', text: camera }),
-      openWindow(...where) {
-        const window = new TestWindow(...where);
+      openWindow(...args) {
+        const window = new TestWindow(...args);
         windows.push(window);
         return window;
       },

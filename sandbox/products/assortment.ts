@@ -88,8 +88,8 @@ function parseProducts(line: string, location: ProductLocation): Omit<CatalogPro
   const [packageType, icon = ''] = splitEmoji(picture);
   const flags = parseFlags(`${location.shelf.flags ?? ''} ${ownFlags}`);
   const tags = [...flags.keys()].filter((flag) => TAGS.has(flag));
-  return varieties.split(', ').flatMap((category) => {
-    const [variety, ownIcon] = splitEmoji(category);
+  return varieties.split(', ').flatMap((text) => {
+    const [variety, ownIcon] = splitEmoji(text);
     const plainName = pattern.replace(braces, variety);
     return sizes.split(', ').map((size) => ({
       ...location,

@@ -25,8 +25,8 @@ const MAX_LIMIT = 300;
 const getParams = (query: Record<string, string[]>, ...names: string[]) =>
   names.flatMap((name) => query[name] ?? []).filter(Boolean);
 
-function parseInteger(name: string, text: string | undefined, other: number) {
-  if (text === undefined || text === '') return other;
+function parseInteger(name: string, text: string | undefined, fallback: number) {
+  if (text === undefined || text === '') return fallback;
   const value = Number(text);
   if (!Number.isInteger(value) || value < 0) throw new HttpError(400, 40001, `${name}: Give a whole number from 0.`);
   return value;
@@ -55,8 +55,8 @@ const OUNCES: Record<string, number> = { oz: 1, lb: 16, qt: 32, L: 33.814, gal: 
 const BY_THE_PIECE = 1e6;
 
 function unitPrice(product: StoreProduct) {
-  const shelf = shelfPrice(product) / 100;
-  const { price, uom } = product.uom_price ?? { price: shelf, uom: product.order_by_weight ? 'lb' : 'each' };
+  const dollars = shelfPrice(product) / 100;
+  const { price, uom } = product.uom_price ?? { price: dollars, uom: product.order_by_weight ? 'lb' : 'each' };
   const ounces = OUNCES[uom];
   return ounces ? price / ounces : BY_THE_PIECE + price;
 }
@@ -84,7 +84,7 @@ type ProductFilter = (product: StoreProduct) => boolean;
 function createTagFilter(tag: string, shopper: Shopper): ProductFilter {
   const { purchased, ratings } = activityOf(shopper);
   const priceRange = PRICE_RANGES.find(([name]) => name === tag);
-  const tests: Record<string, ProductFilter> = {
+  const filters: Record<string, ProductFilter> = {
     purchased: ({ id }) => purchased.has(id),
     has_not_rated: ({ id }) => !ratings.has(id),
     on_sale: ({ sale_price, loyalty_price }) => Boolean(sale_price || loyalty_price),
@@ -93,7 +93,7 @@ function createTagFilter(tag: string, shopper: Shopper): ProductFilter {
     has_points: ({ id }) => pointsProducts.has(id),
   };
   if (priceRange) return (product) => shelfPrice(product) >= priceRange[2] && shelfPrice(product) < priceRange[3];
-  return tests[tag] ?? ((product) => product.tags?.includes(tag) ?? false);
+  return filters[tag] ?? ((product) => product.tags?.includes(tag) ?? false);
 }
 
 const isInCategories =
@@ -149,10 +149,10 @@ export function listProducts(products: StoreProduct[], query: ListQuery, shopper
     const byId = new Map(candidates.map((product) => [product.id, product]));
     candidates = search.ids.flatMap((id) => byId.get(id) ?? []);
   }
-  const tests = [isInCategories(categoryIds), isOfBrands(brands), hasTags(tags, shopper)];
-  const matching = candidates.filter((product) => tests.every((test) => test(product)));
+  const filters = [isInCategories(categoryIds), isOfBrands(brands), hasTags(tags, shopper)];
+  const filtered = candidates.filter((product) => filters.every((filter) => filter(product)));
   const comparator = getComparator(sort, shopper, world);
-  return { products: comparator ? matching.sort(comparator) : matching, unfilteredProducts: candidates, search };
+  return { products: comparator ? filtered.sort(comparator) : filtered, unfilteredProducts: candidates, search };
 }
 
 interface Facet {
@@ -193,10 +193,10 @@ const TAG_GROUPS: [title: string, priority: number, tags: [name: string, title: 
 /** Returns the available filters with the number of products that each would leave. */
 export function facets({ products, unfilteredProducts: candidates }: ListResult, query: ListQuery, shopper: Shopper) {
   const { tags, categoryIds, brands } = query;
-  const tagTests = hasTags(tags, shopper);
+  const tagFilter = hasTags(tags, shopper);
   const brandCounts = new Map<string, number>();
   const categoryCounts = new Map<string, Facet>();
-  for (const product of candidates.filter(tagTests)) {
+  for (const product of candidates.filter(tagFilter)) {
     const brand = product.brand_name;
     if (brand && isInCategories(categoryIds)(product)) brandCounts.set(brand, (brandCounts.get(brand) ?? 0) + 1);
     if (isOfBrands(brands)(product))

@@ -55,14 +55,14 @@ for (const offer of allOffers)
 export const offerStateOf = memoizeByOwner((_: Shopper) => ({
   clipped: new Set<number>(),
   /** Current stamps (or dollars) and number of completions, by offer id. */
-  cards: new Map<number, { count: number; rewards: number }>(),
-  earned: new Set<number>(),
+  stampCards: new Map<number, { count: number; rewards: number }>(),
+  earnedRewards: new Set<number>(),
 }));
 
 /** False for stamp cards if they are disabled, and for rewards that the shopper hasn't earned. */
 export const isOfferedTo = ({ id, type, earnedBy }: ResolvedOffer, shopper: Shopper, { config }: World) =>
   (type !== 'continuity' || Boolean(config.enableContinuityOffers)) &&
-  (!earnedBy || offerStateOf(shopper).earned.has(id));
+  (!earnedBy || offerStateOf(shopper).earnedRewards.has(id));
 
 const getEndDate = ({ weeks = 0 }: OfferSeed) => adWeek(weeks).end.format(API_DATE);
 
@@ -83,12 +83,12 @@ export function getProductOffers(productId: number, shopper: Shopper, world: Wor
 }
 
 function toCondition(target: Target | undefined, products: Set<number>, { buy, spend }: ResolvedOffer): OfferCondition {
-  const required = { quantity: buy, ...(spend && { min_spend: spend }) };
-  if (target?.brand && !target.nameIncludes) return { type: 'brands', brands: required };
-  if (target?.category) return { type: 'categories', categories: required };
+  const requirement = { quantity: buy, ...(spend && { min_spend: spend }) };
+  if (target?.brand && !target.nameIncludes) return { type: 'brands', brands: requirement };
+  if (target?.category) return { type: 'categories', categories: requirement };
   return {
     type: 'products',
-    products: { ...required, all_products: false, products: [...products].map((id) => ({ id })) },
+    products: { ...requirement, all_products: false, products: [...products].map((id) => ({ id })) },
   };
 }
 
@@ -129,9 +129,9 @@ export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<nu
     limit = null,
     limitEach = null,
   } = offer;
-  const { cards, clipped, earned } = offerStateOf(shopper);
+  const { stampCards, clipped, earnedRewards } = offerStateOf(shopper);
   const conditions = conditionProducts.map((products, at) => toCondition(at ? secondTarget : target, products, offer));
-  const card = cards.get(id);
+  const card = stampCards.get(id);
   const earnedReward = card?.rewards && allOffers.find(({ earnedBy }) => earnedBy === id);
   return {
     id,
@@ -141,7 +141,7 @@ export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<nu
     offer_type: type,
     source: offer.source ?? 'internal',
     ...(offer.code && { promo_code: offer.code }),
-    clipped: clipped.has(id) || earned.has(id),
+    clipped: clipped.has(id) || earnedRewards.has(id),
     start_date: adWeek().start.format(API_DATE),
     end_date: getEndDate(offer),
     has_details: offer.hasDetails ?? true,

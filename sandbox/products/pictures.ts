@@ -38,11 +38,11 @@ const shadow = (width: number, y = 208) =>
   `<ellipse cx="120" cy="${y}" rx="${width}" ry="8" fill="#5b4a33" fill-opacity=".14"/>`;
 
 /** Returns at most three lines. */
-function wrapText(text: string, letters: number): string[] {
+function wrapText(text: string, maxLength: number): string[] {
   const result = [''];
   for (const word of text.split(' ')) {
     const line = result.at(-1) ?? '';
-    if (line && line.length + word.length >= letters) result.push(word);
+    if (line && line.length + word.length >= maxLength) result.push(word);
     else result[result.length - 1] = line ? `${line} ${word}` : word;
   }
   return result.slice(0, 3);
@@ -83,13 +83,13 @@ function drawUnpackaged({ size }: CatalogProduct, data: string) {
   return shadow(80, 200) + svgImage(data, 120, 82, 96) + svgImage(data, 78, 144, 100) + svgImage(data, 162, 146, 100);
 }
 
-async function drawProduct(product: CatalogProduct, isUnpacked: boolean) {
+async function drawProduct(product: CatalogProduct, showsContent: boolean) {
   const data = await loadIcon(product.icon);
   const background =
     BACKGROUNDS[(product.id * 7 + product.department.name.length) % BACKGROUNDS.length] ?? DEFAULT_BACKGROUND;
   return svgDocument(
     background,
-    product.packageType && !isUnpacked ? drawPackage(product, data) : drawUnpackaged(product, data),
+    product.packageType && !showsContent ? drawPackage(product, data) : drawUnpackaged(product, data),
   );
 }
 
@@ -106,9 +106,9 @@ export const svgResponse = async (picture: Promise<string>) =>
 
 export const pictures: RouteModule = (_app, _world, site) => {
   site.get('/pictures/products/:file', (context) => {
-    const [, id, isUnpacked] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
+    const [, id, showsContent] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
     const product = findCatalogProduct(Number(id));
-    return product ? svgResponse(drawProduct(product, Boolean(isUnpacked))) : context.notFound();
+    return product ? svgResponse(drawProduct(product, Boolean(showsContent))) : context.notFound();
   });
   site.get('/pictures/categories/:file', (context) => {
     const category = allCategories.find(({ id }) => `${id}.svg` === context.req.param('file'));

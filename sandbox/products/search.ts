@@ -89,17 +89,18 @@ function correctSpelling(word: string) {
   const { words } = getIndex();
   const typed = stem(word);
   if (SYNONYMS[typed]) return SYNONYMS[typed];
-  const allowed = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
-  let best = { word, far: Number.POSITIVE_INFINITY, count: 0 };
-  for (const [known, { word: spelt, count }] of words) {
-    if (known.startsWith(typed)) return word;
-    if (Math.abs(known.length - typed.length) > allowed) continue;
+  const maxDistance = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
+  let best = { word, distance: Number.POSITIVE_INFINITY, count: 0 };
+  for (const [candidate, { word: fullWord, count }] of words) {
+    if (candidate.startsWith(typed)) return word;
+    if (Math.abs(candidate.length - typed.length) > maxDistance) continue;
     // In short words, only swapped letters count as typos. Up to 6 letters, the first one also has to match.
-    const isOther = typed.length < 5 || (typed.length < 7 && known[0] !== typed[0]);
-    if (isOther && sortLetters(known) !== sortLetters(typed)) continue;
-    const far = editDistance(typed, known);
-    const isBetter = far <= allowed && (far < best.far || (far === best.far && count > best.count));
-    if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };
+    const needsSameLetters = typed.length < 5 || (typed.length < 7 && candidate[0] !== typed[0]);
+    if (needsSameLetters && sortLetters(candidate) !== sortLetters(typed)) continue;
+    const distance = editDistance(typed, candidate);
+    const isBetter =
+      distance <= maxDistance && (distance < best.distance || (distance === best.distance && count > best.count));
+    if (isBetter) best = { word: word.endsWith('s') ? fullWord : candidate, distance, count };
   }
   return best.word;
 }
@@ -125,11 +126,11 @@ export function searchProducts(typed: string, allowCorrection: boolean): SearchR
   const corrected = words.join(' ');
   const correctedIds = searchIds(corrected);
   if (correctedIds.length) return { ids: correctedIds, term: corrected, strategies: ['SPELL_CORRECTION'] };
-  const known = words.filter((word) => searchIds(word).length).join(' ');
-  const fewer = searchIds(known).length ? known : (known.split(' ').at(-1) ?? '');
-  const fewerIds = searchIds(fewer);
-  return fewerIds.length
-    ? { ids: fewerIds, term: fewer, strategies: ['REFORMULATION'] }
+  const knownWords = words.filter((word) => searchIds(word).length).join(' ');
+  const reduced = searchIds(knownWords).length ? knownWords : (knownWords.split(' ').at(-1) ?? '');
+  const reducedIds = searchIds(reduced);
+  return reducedIds.length
+    ? { ids: reducedIds, term: reduced, strategies: ['REFORMULATION'] }
     : { ids: [], term: typed, strategies: [] };
 }
 
@@ -147,12 +148,12 @@ const SUGGESTIONS = 8;
 export function getSuggestions(typed: string): string[] {
   const start = typed.trim().toLowerCase();
   const { words } = getIndex();
-  const spelt = [...words.values()]
+  const matchingWords = [...words.values()]
     .filter(({ word }) => word.startsWith(start))
     .sort((one, other) => other.count - one.count)
     .slice(0, 3)
     .map(({ word }) => word);
-  const names = new Set([...spelt, ...assortment.map(({ plainName }) => plainName.toLowerCase())]);
+  const names = new Set([...matchingWords, ...assortment.map(({ plainName }) => plainName.toLowerCase())]);
   return [...names].flatMap((name) => highlight(name, start) ?? []).slice(0, SUGGESTIONS);
 }
 

@@ -39,9 +39,9 @@ export class AnalyticsDispatcher {
   /** Adds providers that are configured and not yet known. */
   init(entries: readonly ProviderConfig[]) {
     const { config, get } = this.services;
-    const known = this.entries.map(({ name }) => name);
+    const knownNames = this.entries.map(({ name }) => name);
     const isConfigured = (entry: ProviderConfig) => entry.id && (entry.instance || getHost(config, entry));
-    const added = entries.filter((entry) => isConfigured(entry) && !known.includes(entry.name));
+    const added = entries.filter((entry) => isConfigured(entry) && !knownNames.includes(entry.name));
     if (!added.length || !this.shouldTrackAnalytics()) return this;
     this.entries = [...this.entries, ...added];
     added.forEach(createCommandQueue);
@@ -58,8 +58,8 @@ export class AnalyticsDispatcher {
 
   /** `undefined` without the provider "segment". */
   get segment() {
-    const isThere = this.entries.some(({ name }) => name === 'segment');
-    return isThere ? { identify: (data: EventData) => this.log({ event: 'identify', data }) } : undefined;
+    const isEnabled = this.entries.some(({ name }) => name === 'segment');
+    return isEnabled ? { identify: (data: EventData) => this.log({ event: 'identify', data }) } : undefined;
   }
 
   shouldTrackAnalytics() {

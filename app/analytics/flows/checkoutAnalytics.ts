@@ -68,14 +68,14 @@ export class CheckoutAnalytics {
   }
 
   exitCheckoutFlow(sources: CheckoutEventSources = {}, immediately = false) {
-    const leave = () =>
+    const logExit = () =>
       this.logEvent('checkout.exit', sources, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], SUCCESS);
-    if (immediately) return leave();
+    if (immediately) return logExit();
     if (!this.flowState) return;
     this.flowState += 1;
     setTimeout(() => {
       if (this.flowState <= 1) return;
-      leave();
+      logExit();
       this.isInNewCheckoutFlow(false);
       this.flowState = 0;
     }, EXIT_DELAY);

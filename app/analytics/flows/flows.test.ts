@@ -33,7 +33,7 @@ test('`CheckoutAnalytics` logs an exit only if the shopper doesn’t return with
   expect(eventFields[1]?.[1]).toMatchObject({ checkout_id: id });
 });
 
-test('`checkoutUUID` survives a reload if the checkout continues within 500 ms and 5 minutes', async () => {
+test('`checkoutUUID` survives a reload if the checkout continues within 500 ms, and expires after 5 minutes', async () => {
   const { checkout, services } = await openWithCart();
   checkout.enterCheckoutFlow();
   const { checkoutUUID } = checkout;
@@ -95,7 +95,7 @@ test('offer events contain one offer or a list, which may be empty', async () =>
   const offers = services.get(OfferAnalytics);
   offers.addOffer({ offer });
   offers.viewOffers({ offers: [], offerOrigin: null, offerPageMeta: { count: 0 } });
-  const [[, added], [, seen]] = (await takeEvents()) as [[string, object], [string, object]];
+  const [[, added], [, viewed]] = (await takeEvents()) as [[string, object], [string, object]];
   expect(added).toMatchObject({ offer: { id: 1, completion_count: 1, reward: { type: 'discount', value: 5 } } });
-  expect(seen).toMatchObject({ offers: [], offerPageMeta: { count: 0 }, is_modal: false });
+  expect(viewed).toMatchObject({ offers: [], offerPageMeta: { count: 0 }, is_modal: false });
 });

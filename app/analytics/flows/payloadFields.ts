@@ -45,7 +45,7 @@ const createField =
 
 /** An offer in a cart contains the original offer record. */
 function offerRecord(offer: Offer & { offer?: Partial<Offer> }) {
-  const { offer: own, offer_progress: progress } = offer;
+  const { offer: originalOffer, offer_progress: progress } = offer;
   return {
     clipped: offer.clipped,
     completion_count: progress?.completion_count,
@@ -54,13 +54,13 @@ function offerRecord(offer: Offer & { offer?: Partial<Offer> }) {
     days: (offer as { days?: unknown }).days,
     id: offer.id,
     limit_basket: offer.limit_basket,
-    name: own?.name || offer.name,
+    name: originalOffer?.name || offer.name,
     offerReward: progress?.reward,
     promo_code: offer.promo_code,
     reward: progress?.reward ? { ...offer.reward, ...progress.reward } : offer.reward,
     source: offer.source,
     terms: offer.terms,
-    type: own?.offer_type || offer.offer_type,
+    type: originalOffer?.offer_type || offer.offer_type,
   };
 }
 

@@ -10,7 +10,7 @@ export class UserAnalytics {
       if (event === 'userLoggedIn') this.logUserLogin();
       if (event !== 'userLoggingOut') return;
       this.logUserLogout();
-      // The providers reset the user id on logout.
+      // Flush before the logout resets the providers' user id.
       this.services.analytics.flush();
     });
   }

@@ -16,13 +16,13 @@ test.each([
   ['GET /facets', 500, 'The stores are closed.', undefined],
 ])(
   'two failed requests open one dialog: %s with status %i and message "%s" shows %s',
-  async (route, status, message, shown) => {
+  async (route, status, message, expectedText) => {
     const { sandbox, services } = await openFirstPage();
     const [, path = ''] = route.split('/');
     sandbox.fail(route, status, 2, { message });
     await Promise.allSettled([services.http.request('GET', [path]), services.http.request('GET', [path])]);
-    expect(services.modals.dialogs).toHaveLength(shown ? 1 : 0);
-    if (shown) expect(await screen.findByText(shown)).toBeTruthy();
+    expect(services.modals.dialogs).toHaveLength(expectedText ? 1 : 0);
+    if (expectedText) expect(await screen.findByText(expectedText)).toBeTruthy();
   },
 );
 
@@ -30,12 +30,12 @@ test.each([
   ['status 503', 503, { message: 'Not today.' }, 'Not today.'],
   ['an expired session', 401, { error: 40102, message: 'Who are you?' }, 'Who are you?'],
   ['a lost connection', 0, {}, 'Connection lost...'],
-])('`showError` opens one dialog for %s', async (_, status, body, told) => {
+])('`showError` opens one dialog for %s', async (_, status, body, expectedText) => {
   const { sandbox, services } = await openFirstPage(true);
   if (status) sandbox.fail('PATCH /user/context', status, 1, body);
   else sandbox.setOffline(true);
   await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.showError(failure));
-  expect(await screen.findByText(told)).toBeTruthy();
+  expect(await screen.findByText(expectedText)).toBeTruthy();
   expect(services.modals.dialogs).toHaveLength(1);
 });
 

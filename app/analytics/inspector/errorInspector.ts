@@ -15,8 +15,8 @@ const isServerError = (status: number) => (status >= 500 && status < 600 && stat
 
 /** Shows error messages for failed requests. */
 export class ErrorInspector {
-  private readonly shown = new WeakSet<object>();
-  /** Texts of the open error dialogs. A text is not shown twice, even if several requests fail with it. */
+  private readonly shownFailures = new WeakSet<object>();
+  /** Texts of the open error dialogs. The same text is not opened twice, even if several requests fail with it. */
   private readonly openMessages = new Set<string>();
   /** Retry callbacks of the open "Connection Lost" dialog. */
   private readonly pendingRetries = new Set<() => Promise<unknown>>();
@@ -26,11 +26,11 @@ export class ErrorInspector {
 
   /** True if an error message was already shown for this failure. */
   hasShown(failure: unknown) {
-    return typeof failure === 'object' && failure !== null && this.shown.has(failure);
+    return typeof failure === 'object' && failure !== null && this.shownFailures.has(failure);
   }
 
   /**
-   * Shows an error message for a failed action, unless one was shown already. With a callback, a lost connection offers
+   * Shows an error message for a failed action, unless one was shownFailures already. With a callback, a lost connection offers
    * a retry.
    */
   showError(failure: unknown, retryAction?: () => Promise<unknown>): void {
@@ -55,7 +55,7 @@ export class ErrorInspector {
   }
 
   private async showOnce(text: string, failure: unknown, open: () => Promise<void>) {
-    this.shown.add(failure as object);
+    this.shownFailures.add(failure as object);
     if (this.openMessages.has(text)) return;
     this.openMessages.add(text);
     await open().finally(() => this.openMessages.delete(text));
@@ -70,9 +70,9 @@ export class ErrorInspector {
     if (this.pendingRetries.size > 1) return;
     this.connectionDialog = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
     const isRetried = await succeeds(this.connectionDialog.result);
-    const lost = [...this.pendingRetries];
+    const retryActions = [...this.pendingRetries];
     this.pendingRetries.clear();
-    if (isRetried) await Promise.allSettled(lost.map((retryAction) => retryAction()));
+    if (isRetried) await Promise.allSettled(retryActions.map((retryAction) => retryAction()));
   }
 
   /** Removes a retry callback that is no longer needed, and closes the dialog if it was the only one. */

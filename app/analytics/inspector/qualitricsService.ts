@@ -10,9 +10,9 @@ export class QualitricsService {
     const { outsideHosts, qualitricsScript } = this.services.config;
     const { id } = qualitricsScript;
     if (!id || !outsideHosts.survey) return;
-    const zone = document.createElement('div');
-    zone.id = id;
-    document.body.append(zone);
+    const container = document.createElement('div');
+    container.id = id;
+    document.body.append(container);
     setTimeout(() => {
       if (document.readyState === 'complete') this.intercept(id);
       else window.addEventListener('load', () => this.intercept(id), { once: true });

@@ -59,14 +59,14 @@ export class Marketing {
   logCriteoStoreProducts({ filterParams = {}, keyword, page_number, items }: ViewedProductList) {
     const { tags, brand_names, categories } = filterParams;
     const filters = [toFilter('tag', tags), toFilter('brand', brand_names)].filter(Boolean);
-    const seen = { item: items.slice(0, MAX_ITEMS), page_number, filters };
+    const listFields = { item: items.slice(0, MAX_ITEMS), page_number, filters };
     const [path] = categories ?? [];
     return keyword
-      ? this.sendRetargetingEvent({ event: 'viewSearchResult', keyword, ...seen })
+      ? this.sendRetargetingEvent({ event: 'viewSearchResult', keyword, ...listFields })
       : this.sendRetargetingEvent({
           event: 'viewCategory',
           category: Array.isArray(path) ? path.join('>') : null,
-          ...seen,
+          ...listFields,
         });
   }
 

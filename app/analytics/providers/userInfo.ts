@@ -11,7 +11,7 @@ export async function getUserInfoAnalytics(services: Services, { user, sessionId
   const { shortCode } = config.env;
   const { store, context } = user ?? {};
   const { address } = store ?? {};
-  const known = {
+  const userFields = {
     is_loyalty_user: Boolean(user?.loyalty_cards?.length),
     is_trellisco_member: user?.tl_linked,
     user_id: user && `${shortCode}_${user.id}`,
@@ -35,7 +35,7 @@ export async function getUserInfoAnalytics(services: Services, { user, sessionId
     anonymousIdService.getId().catch(toUndefined),
     get(VisitToken).getToken().catch(toUndefined),
   ]);
-  return { ...known, ...(trial_id && { trial_id }), ...(visit_token && { visit_token }) };
+  return { ...userFields, ...(trial_id && { trial_id }), ...(visit_token && { visit_token }) };
 }
 
 /** Retailer's ids of a registered shopper. Empty for a guest. */

@@ -153,8 +153,7 @@ test('a login is logged once and identifies the user', async () => {
   const { auth, rootScope } = shop.services;
   const id = `dnm_${auth.user?.id}`;
   rootScope.broadcast('auth', 'userLoggedIn');
-  const identified = () =>
-    (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
+  const identified = () => (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
   await expect.poll(identified).toEqual(['identify', id, { trial_id: id }]);
   const [login, ...others] = await shop.takeRecords();
   expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });

@@ -75,8 +75,8 @@ export class CartAnalytics {
   /** `quantity` is the new total. */
   updateQuantity(...change: ChangeArguments) {
     const [product, quantity] = change;
-    const known = this.services.cartService.getItem(product)?.quantity ?? 0;
-    this.addChange(quantity > known ? 'ADD' : 'REMOVE', change);
+    const previousQuantity = this.services.cartService.getItem(product)?.quantity ?? 0;
+    this.addChange(quantity > previousQuantity ? 'ADD' : 'REMOVE', change);
   }
 
   /** Sends the pending change without waiting for more clicks. */

@@ -91,7 +91,7 @@ export class PageAnalytics {
     const page = mobileService.toPublicWebUrl(newAddress);
     const before = mobileService.toPublicWebUrl(oldAddress);
     await withFallback(rootScope.titlePromise.promise, undefined, MAX_TITLE_DELAY);
-    // The title promise may belong to the previous page. The next one sets its title when it renders.
+    // The previous page resets its title on exit. The next one sets its own when it renders.
     await delay(RENDER_DELAY);
     this.logPageView(page, rootScope.title, page === before ? document.referrer : before);
   }
@@ -114,8 +114,8 @@ export class PageAnalytics {
     if (anonymousID) analyticsDispatcher.segment?.identify({ identifiableID, anonymousID });
   }
 
-  protected callMarketing(tell: (marketing: Marketing) => unknown) {
-    this.marketing?.then(tell).catch(() => {});
+  protected callMarketing(call: (marketing: Marketing) => unknown) {
+    this.marketing?.then(call).catch(() => {});
   }
 
   protected log(event: AnalyticsEvent['event'], subject?: string, data?: EventData) {

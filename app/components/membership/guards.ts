@@ -26,7 +26,7 @@ export const redirectByMembership =
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
       const page = subscription?.id ? memberPage : nonMemberPage;
-      // When a page is reloaded, `location` is false. The redirect has to change the URL all the same.
+      // The transition of a page reload has `location: false`, so the redirect has to update the URL itself.
       if (!page || transition.options().location) return page;
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {

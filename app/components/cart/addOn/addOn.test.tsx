@@ -101,7 +101,9 @@ test('products that the order already contains can be added again and survive a 
   await screen.findAllByRole('button', { name: /^Add to order / });
   const { cartStoreService, get } = services;
   const order = await get(Orders).fetch(7001);
-  await cartStoreService.moveItemsHere(getOrderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
+  await cartStoreService.moveItemsHere(
+    getOrderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })),
+  );
   await new AddingItems(services, order).open();
   expect(services.cartService.items).toHaveLength(order.order_items.length);
 });
@@ -212,20 +214,17 @@ test.each<[when: string, look: (services: Services) => unknown]>([
   // Synchronous: a fetch before the click would change what "Continue" does.
   ['after "Continue"', () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }))],
   ['after the next fetch', ({ cartService }) => cartService.fetch(true)],
-])(
-  'if another device has ended the order edit, the page shows a message %s and adds nothing',
-  async (_, look) => {
-    const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-    await clickButton('Add Items To Order');
-    await screen.findAllByRole('button', { name: /^Add to order / });
-    // A pending fetch would show the message too early.
-    await waitFor(() => expect(services.cartService.isFetching).toBe(false));
-    await services.cartApi.endOrderModification();
-    await look(services);
-    await screen.findByText(/^Nothing has been added to your order/);
-    expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
-    await clickButton('Continue');
-    await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
-    expect(screen.queryByRole('dialog')).toBeNull();
-  },
-);
+])('if another device has ended the order edit, the page shows a message %s and adds nothing', async (_, look) => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  await clickButton('Add Items To Order');
+  await screen.findAllByRole('button', { name: /^Add to order / });
+  // A pending fetch would show the message too early.
+  await waitFor(() => expect(services.cartService.isFetching).toBe(false));
+  await services.cartApi.endOrderModification();
+  await look(services);
+  await screen.findByText(/^Nothing has been added to your order/);
+  expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
+  await clickButton('Continue');
+  await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
+  expect(screen.queryByRole('dialog')).toBeNull();
+});

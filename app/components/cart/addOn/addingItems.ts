@@ -59,7 +59,8 @@ export class AddingItems {
   private async tryResume() {
     const { auth, cartStoreService: cart, get } = this.services;
     await Promise.all([cart.getShoppingList(true), auth.fetch()]);
-    const isThere = sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND_STATE;
+    const isThere =
+      sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND_STATE;
     // If the cart has all ordered lines unchanged, they still have to be removed. A different quantity means that the
     // product was added again.
     const isAsOrdered = (line: OrderItem) =>

@@ -6,9 +6,9 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
 import { getEditedOrderId } from '../core/optimisticList';
 import {
-  RemainingCharacters,
   type ItemWithNote,
   type ProductCommentsProps,
+  RemainingCharacters,
   useIsNoteDisabled,
   useOnUnmount,
 } from './ProductComments';

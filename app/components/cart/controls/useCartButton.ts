@@ -7,7 +7,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
-import { isProductAvailable, getProductLabel } from '../../product/record/products';
+import { getProductLabel, isProductAvailable } from '../../product/record/products';
 import { AddToCartService } from './addToCartService';
 import { OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -50,7 +50,16 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 
 /** State and actions of one add-to-cart button. The calling component has to be an `observer`. */
 export function useCartButton(props: AddToCartProps) {
-  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal, initialQuantity = 1 } = props;
+  const {
+    product,
+    configuration,
+    existingConfigSingular,
+    location,
+    locationValue,
+    index,
+    isModal,
+    initialQuantity = 1,
+  } = props;
   const services = useServices();
   const { analytics, auth, cartService, config, lang, mobileService, productsService, rootScope } = services;
   const addToCartService = services.get(AddToCartService);
@@ -163,7 +172,13 @@ export function useCartButton(props: AddToCartProps) {
     },
 
     selectWeight(weight: number) {
-      addToCartService.updateWeight({ ...getPosition(), cartItem, product, configuration: chosen, selectedQuantity: weight });
+      addToCartService.updateWeight({
+        ...getPosition(),
+        cartItem,
+        product,
+        configuration: chosen,
+        selectedQuantity: weight,
+      });
       addToCartService.appReviewCheck();
     },
 

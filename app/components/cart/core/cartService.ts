@@ -80,7 +80,12 @@ export class CartService extends CartSync {
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
   }
 
-  async removeItem(itemOrProduct: ItemOrProduct, options?: ConfigurationInput | null, isSyncedLater = false, step?: number) {
+  async removeItem(
+    itemOrProduct: ItemOrProduct,
+    options?: ConfigurationInput | null,
+    isSyncedLater = false,
+    step?: number,
+  ) {
     const product = getProduct(itemOrProduct);
     const known = this.getItem(product, normalizeOptions(options));
     if (!known) return;

@@ -1,7 +1,7 @@
 import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
-import { isSubscription, getProductLabel } from '../../product/record/products';
+import { getProductLabel, isSubscription } from '../../product/record/products';
 import { getCartInstanceId } from './optimisticList';
 import { texts } from './texts';
 
@@ -51,7 +51,9 @@ function add({ cartService }: Services, item: LoadedItem) {
 function showMissing({ cartService, errorModalService, lang }: Services, items: readonly LoadedItem[]) {
   const names = items.flatMap(({ product_config, store_product }) => {
     const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
-    return isExpected && !cartService.getItem(store_product, product_config?.options) ? getProductLabel(store_product) : [];
+    return isExpected && !cartService.getItem(store_product, product_config?.options)
+      ? getProductLabel(store_product)
+      : [];
   });
   if (names.length)
     void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));

@@ -83,7 +83,12 @@ export class ShoppingListStore extends ListSelectors {
   // Changes
 
   /** With `step` the change is relative, so that it also fits a quantity that another device has changed. */
-  updateItemQuantity(product: ListProduct, quantity?: number, configuration?: ConfigurationInput | null, step?: number) {
+  updateItemQuantity(
+    product: ListProduct,
+    quantity?: number,
+    configuration?: ConfigurationInput | null,
+    step?: number,
+  ) {
     const item = buildCartItem(this.list.getLines(product), product, quantity, configuration);
     if (step === undefined) this.list.change(item, { quantity: item.quantity });
     else this.list.change({ ...item, quantity: 0 }, { step });

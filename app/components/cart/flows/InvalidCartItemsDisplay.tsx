@@ -11,7 +11,7 @@ import { FlaggedItems, unitPrice } from '../../context/compare/FlaggedItems';
 import type { CartValidationError } from './checkCart';
 import { texts } from './texts';
 
-/** The store can't supply some of the cart: the shopper goes on without it, or looks his cart over. */
+/** Lists the items that the store can't supply; offers to remove them or to return to the cart. */
 export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay({
   validateResponse: { message, unavailable_item_ids = [] },
   close,

@@ -4,10 +4,10 @@ import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { startServices } from '../../../testing';
 import { newDevice, openBrowser } from '../../../testingTabs';
 import { CartBackup } from './cartBackup';
-import { OrderEditMode } from './orderEditMode';
 import { LastSeenCart } from './lastSeenCart';
+import { OrderEditMode } from './orderEditMode';
 
-test('a cart that an order has replaced waits for its shopper, who has to sign in again first', async () => {
+test('the backup of a shopper is ignored for others, and available after he logs in again', async () => {
   const { sandbox, services } = startServices('/404', {
     shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] },
   });
@@ -29,7 +29,7 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   expect(earlier.items).toHaveLength(1);
 });
 
-test("the own cart keeps its way of shopping while that of another device's order is still known", async () => {
+test("the snapshot keeps its shopping mode while the context is still that of another device's edit", async () => {
   const { services } = startServices('/404', {
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
   });
@@ -42,7 +42,7 @@ test("the own cart keeps its way of shopping while that of another device's orde
   expect(get(LastSeenCart).snapshot?.context.intent).toBe('pickup');
 });
 
-test('a cart that is emptied stays so on a device that was new when another one had left an order’s change', async () => {
+test("an emptied cart is not restored on a device that was opened during another device's edit", async () => {
   const { sandbox, services } = startServices('/404', { shopper: { signedIn: 'emma' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   await services.userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
@@ -56,7 +56,7 @@ test('a cart that is emptied stays so on a device that was new when another one 
   expect(cartService.items).toEqual([]);
 });
 
-test('goods that are taken out after another device has changed an order don’t come back with the next tab', async () => {
+test("items removed after another device's edit are not restored in the next tab", async () => {
   const { sandbox, services } = startServices('/404', {
     shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
   });
@@ -83,8 +83,8 @@ test('goods that are taken out after another device has changed an order don’t
   expect(next.cartService.items).toEqual([]);
 });
 
-test.each(['kept aside', 'open'])(
-  'a page that was %s hears from another one that an order had the cart’s place',
+test.each(['in the back/forward cache', 'open'])(
+  'a page that was %s restores the cart if another tab has noted its replacement',
   async (how) => {
     const { sandbox, services } = startServices('/404', {
       shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
@@ -98,7 +98,7 @@ test.each(['kept aside', 'open'])(
       return tab;
     }
     const first = await openTab();
-    if (how === 'kept aside') act(first, () => first.events.dispatchEvent(new Event('pagehide')));
+    if (how === 'in the back/forward cache') act(first, () => first.events.dispatchEvent(new Event('pagehide')));
     const second = await openTab();
     const order = await http.request('GET', ['orders', 7001]);
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });

@@ -7,51 +7,54 @@ import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { MAX_RESPONSE_TIME } from '../core/cartLock';
 import { sendByBisection } from '../core/sendByBisection';
-import { BACKUP_KEY, LastSeenCart, type CartSnapshot } from './lastSeenCart';
+import { BACKUP_KEY, type CartSnapshot, LastSeenCart } from './lastSeenCart';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
 
 interface BackupDetails {
-  /** Whose cart it was. Nobody else who shops in this browser gets anything of it. */
+  /** The cart must not be restored for another shopper of the same browser. */
   shopper?: Id;
-  /** An order has taken its place, as far as anybody knows. */
+  /** True once an order is known to have replaced the cart. */
   isAway: boolean;
-  /** When this device saw it last: in milliseconds. */
+  /** Timestamp at which this device last saw the cart, in milliseconds. */
   at: number;
-  /** What was chosen for the whole cart. */
+  /** Preferences for the whole cart, such as comment and tip. */
   fields: Partial<ShoppingList>;
-  /** The placed order that has its place by now. */
+  /** ID of the order that has replaced the cart. */
   order?: Id;
-  /** The orders that were placed before. */
+  /** IDs of all orders placed before the edit. */
   placed?: readonly Id[];
 }
 
-/** The clocks of server and device may differ by as much. */
+/** Tolerated difference between the clocks of server and device, in milliseconds. */
 const CLOCK_TOLERANCE = 60_000;
 
-/** What the shopper had before a placed order took his cart's place. It outlives the page. */
+/** Persisted copy of the regular cart while a placed order is in the cart. */
 export class CartBackup {
   constructor(private readonly services: Services) {}
 
-  /** As this device has seen it last, unless newer goods are given. */
+  /** Stores the cart as last seen on this device, with newer items if given. */
   store(rest: Partial<BackupDetails>, items?: readonly CartItem[]) {
     const { get, legacyStorage } = this.services;
     const { snapshot } = get(LastSeenCart);
     if (!snapshot) return;
     const { at, context, fields, order, shopper } = snapshot;
-    const goods = (items ?? snapshot.items).filter(({ quantity }) => quantity > 0);
+    const storedItems = (items ?? snapshot.items).filter(({ quantity }) => quantity > 0);
     legacyStorage.setItem(CONTEXT, context);
-    legacyStorage.setItem(ITEMS, goods);
+    legacyStorage.setItem(ITEMS, storedItems);
     legacyStorage.setItem(BACKUP_KEY, { shopper, at, fields, order, ...rest });
   }
 
-  /** This device brings it back, also when another one has put the order there. */
+  /** Makes this device restore the cart, even if another one has started the edit. */
   storeIfMissing() {
     if (!this.exists) this.store({ isAway: true });
   }
 
-  /** Another device has changed an order, and may have been put away without bringing the cart back. */
+  /**
+   * Stores the last seen cart if another device has edited an order and seems to have stopped without restoring the
+   * cart.
+   */
   async detectLostCart() {
     const { auth, cartStoreService: cart, get } = this.services;
     const { isOutdated, snapshot } = get(LastSeenCart);
@@ -60,17 +63,20 @@ export class CartBackup {
     const isMissing = snapshot.order && snapshot.items.length && !cart.countItems();
     const isLost = isEnded ? isMissing && !(await this.wasRestored(snapshot)) : !snapshot.context.isTemporaryModify;
     if (isLost) this.storeIfMissing();
-    // Then store and way are back already.
+    // Store and shopping mode are restored already.
     if (isEnded && snapshot.isNamed) this.removeContext();
   }
 
-  /** Whoever has ordered of it had it back: what he left out isn't lost. */
+  /**
+   * True if some of the items have been ordered since: then the cart had been restored, and the shopper has removed the
+   * rest.
+   */
   private async wasRestored({ at, items, order }: CartSnapshot) {
     const ordered = await this.fetchOrderedItems({ at }, order);
     return ordered.some((line) => items.some((item) => isItemMatching(line, item)));
   }
 
-  /** What the shopper has ordered of it since then, on another device, isn't wanted again. */
+  /** Removes items that another device has ordered since. */
   async removeOrderedItems() {
     const { items, details } = this;
     if (!items?.length || !details) return;
@@ -81,7 +87,7 @@ export class CartBackup {
     this.services.legacyStorage.setItem(BACKUP_KEY, { ...details, fields: {} });
   }
 
-  /** What the shopper has ordered since then, apart from an order that was only changed. */
+  /** Fetches the lines of all orders placed since then, except the edited order `changed`. */
   async fetchOrderedItems({ at, placed }: Pick<BackupDetails, 'at' | 'placed'>, changed?: Id) {
     const orders = this.services.get(Orders);
     const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
@@ -91,16 +97,20 @@ export class CartBackup {
     return found.flatMap(({ order_items }) => order_items);
   }
 
-  /** What was changed before it was known to be away. */
+  /** Adds changes that were made before this page knew that the cart was replaced. */
   mergeItems(items: readonly CartItem[]) {
     const known = this.items?.filter((item) => !items.some((other) => isItemMatching(other, item)));
     if (known) this.services.legacyStorage.setItem(ITEMS, [...known, ...items.filter(({ quantity }) => quantity > 0)]);
   }
 
-  /** An order has its place. The answer that would have told it may have been lost, and another one may follow. */
+  /**
+   * Records that an order has replaced the cart. Repeated calls are expected: a response may be lost, and another order
+   * may follow.
+   */
   markReplaced() {
     const { cartStoreService: cart, get, legacyStorage } = this.services;
-    if (this.exists) legacyStorage.setItem(BACKUP_KEY, { ...this.details, isAway: true, order: cart.fields?.order?.id });
+    if (this.exists)
+      legacyStorage.setItem(BACKUP_KEY, { ...this.details, isAway: true, order: cart.fields?.order?.id });
     else get(LastSeenCart).storeReplacingOrder();
   }
 
@@ -126,7 +136,7 @@ export class CartBackup {
     return this.details?.fields ?? {};
   }
 
-  /** The placed order that took its place. */
+  /** ID of the order that has replaced the cart. */
   get order() {
     return this.details?.order;
   }
@@ -135,7 +145,7 @@ export class CartBackup {
     return this.details?.isAway === true;
   }
 
-  /** No order has taken its place, and none will. */
+  /** True if no order has replaced the cart, and no pending request can do so any more. */
   get isObsolete() {
     return !this.isReplaced && Date.now() - (this.details?.at ?? 0) > MAX_RESPONSE_TIME;
   }
@@ -144,26 +154,30 @@ export class CartBackup {
     return Boolean(this.context || this.items);
   }
 
-  /** The goods come back with notes and choices. What the shopper has put into the cart since then may stay. */
-  async restore(own: ShoppingList, isAlone = false) {
+  /**
+   * Adds the stored items and preferences to the `own` cart and returns the result. With `removesOthers`, items that
+   * were added since are removed.
+   */
+  async restore(own: ShoppingList, removesOthers = false) {
     const { cartApi, cartStoreService: cart } = this.services;
     const { fields, items } = this;
     cart.applyServerState(own);
     if (cart.fields?.order) throw new Error('The order has not left the cart');
     if (!items) return own;
     const isInCart = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
-    const others = isAlone ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
+    const others = removesOthers ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
     const lines = [
       ...others.map((item) => ({ ...item, quantity: 0 })),
-      ...items.filter((item) => isAlone || !isInCart(item)),
+      ...items.filter((item) => removesOthers || !isInCart(item)),
     ];
-    // What the shopper has chosen for it since then stays, on whichever device. An empty note may be nobody's choice.
+    // Newer preferences on the server win. An empty comment is the default, so it doesn't replace the stored one.
     const { orderPreferences } = cart;
     const comment = orderPreferences.comment || fields.comment;
     const all = { ...fields, ...(orderPreferences.tip_total && { tip_percent: null }), ...orderPreferences, comment };
     const parts = [{ fields: all, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
     const isRestored = await sendByBisection(parts, cartApi).catch(async (failure) => {
-      // Only the answer may have been lost. What the shopper takes out from now on must not come back.
+      // Possibly only the response was lost. If all items have arrived the backup is deleted: items removed from now on
+      // must not reappear.
       cart.applyServerState(await cartApi.get(true));
       if (!items.every(isInCart)) throw failure;
       return true;
@@ -188,7 +202,7 @@ export class CartBackup {
 
   private removeKey(key: string) {
     const { legacyStorage } = this.services;
-    // It waits for its own shopper, who may have to sign in again first.
+    // The backup of another shopper is kept until he logs in again.
     if (!this.details) return;
     legacyStorage.removeItem(key);
     if (!this.exists) legacyStorage.removeItem(BACKUP_KEY);

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 
-/** A cart of two products, of which the store is out of the second. */
+/** By default two products, of which the second is unavailable in the store. */
 async function openCart(cart = [1204, 139]) {
   const shop = openShop('/', {
     profile: 'inAppCheckout',
@@ -15,7 +15,7 @@ async function openCart(cart = [1204, 139]) {
 
 const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
-test('what the store has not got goes, and everybody who asked hears that the rest can be ordered', async () => {
+test('`validateCart` removes unavailable items after confirmation and resolves all parallel calls', async () => {
   const { asked, cartService } = await openCart();
   const answers = [cartService.validateCart({ with_fees: true }), cartService.validateCart()];
   await press('Remove & Continue');
@@ -29,7 +29,7 @@ test('what the store has not got goes, and everybody who asked hears that the re
 test.each([
   { button: 'Cancel & Back to Cart', cart: [1204, 139], left: 2 },
   { button: 'Remove & Continue', cart: [139], left: 0 },
-])('"$button" leads to the cart, where $left products are left', async ({ button, cart, left }) => {
+])('"$button" opens the cart with $left products if nothing valid is left to order', async ({ button, cart, left }) => {
   const { asked, cartService, services } = await openCart(cart);
   const answer = cartService.validateCart();
   await press(button);
@@ -43,7 +43,7 @@ test.each([
   { why: 'the time slot', status: 400, body: { error: 40308 }, says: 'Full', button: 'OK', isTimeslot: true },
   { why: 'another reason', status: 400, body: { data: { message: 'Too heavy' } }, says: 'Too heavy', button: 'OK' },
   { why: 'alcohol', status: 400, body: { error: 40307 }, says: /unable to hand out the alcohol/, button: 'Close' },
-])('the shopper is told of $why before anybody goes on', async ({ status, body, says, button, isTimeslot }) => {
+])('`validateCart` shows a message about $why and rejects', async ({ status, body, says, button, isTimeslot }) => {
   const { cartService, sandbox } = await openCart([1204]);
   sandbox.fail('POST /cart/validate', status, 1, { message: 'Full', ...body });
   const answer = cartService.validateCart();
@@ -54,8 +54,8 @@ test.each([
 });
 
 test.each([
-  ['is not charged at a pickup, where none can be given', 'pickup', '0.00'],
-  ['stays when another tab has chosen a delivery', 'delivery', '1.00'],
+  ['is removed for pickup', 'pickup', '0.00'],
+  ['is kept if another tab has switched to delivery', 'delivery', '1.00'],
 ] as const)('a tip for a delivery %s', async (_, intent, tip_total) => {
   const { cartService, services } = await openCart([1204]);
   const { http } = services;
@@ -66,14 +66,14 @@ test.each([
   expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total });
 });
 
-test('a check without an answer is up to who asked for it', async () => {
+test('`validateCart` rejects with a server error and shows no message', async () => {
   const { cartService, sandbox } = await openCart([1204]);
   sandbox.fail('POST /cart/validate', 502);
   await expect(cartService.validateCart()).rejects.toMatchObject({ status: 502 });
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('a check that is answered late leaves the list for the store alone', async () => {
+test('a late validation response does not change the in-store list', async () => {
   const { cartService, sandbox, services } = await openCart([1204]);
   sandbox.delay('POST /cart/validate', 300);
   const answer = cartService.validateCart();

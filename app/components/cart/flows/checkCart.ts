@@ -7,12 +7,12 @@ import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { InvalidCartItemsDisplay } from './InvalidCartItemsDisplay';
 import { texts } from './texts';
 
-/** What is wrong with a cart. */
+/** Response body of a rejected validation. */
 export interface CartValidationError {
   error?: number;
   message?: string;
   data?: { message?: string };
-  /** The items that the store can't supply. */
+  /** Items that the store can't supply. */
   unavailable_item_ids?: Id[];
 }
 
@@ -24,33 +24,35 @@ const {
   UNAUTHORIZED,
 } = API_ERROR_CODES;
 
-/** Keeps the totals of a cart that can be ordered, and tells the shopper what is wrong with one that can't. */
+/** Validates the cart and stores its totals. Shows the reason and rejects if the cart can't be ordered. */
 export async function checkCart(services: Services, payload: object): Promise<void> {
   const { cartService, cartStoreService } = services;
   await removeHiddenTip(services);
-  const cart = await cartStoreService.validateCart(payload).catch((failure) => handleRejection(services, failure, payload));
+  const cart = await cartStoreService
+    .validateCart(payload)
+    .catch((failure) => handleRejection(services, failure, payload));
   if (!cart) return;
-  // A cart may hold groceries beside what is ordered from the caterer.
+  // The cart may contain grocery and catering items, with separate totals.
   const { tax_total, total } = cart.cart_totals?.[cartService.getCurrentCartType()] ?? cart;
   cartService.setCartFinalTotal(total);
   cartService.setFinalTaxTotal(tax_total);
   cartService.publishList();
 }
 
-/** A tip for a delivery would be charged unseen where the store takes none, as at a pickup. */
+/** Removes a delivery tip where tipping is unavailable, as for pickup: it would be charged without being shown. */
 async function removeHiddenTip({ auth, cartService }: Services) {
   if (cartService.isTippingEnabled() || !Number(cartService.fields?.tip_total)) return;
-  // It may have been given in another tab, which has chosen a delivery.
+  // Another tab may have switched to delivery and set the tip.
   if (!(await fetchOptional(() => auth.fetch())) || cartService.isTippingEnabled()) return;
   cartService.updateFields({ tip_percent: null, tip_total: '0' });
   await cartService.sync();
 }
 
-/** Rejects unless a second check has found nothing wrong. */
+/** Shows the reason of a rejection. Resolves only if the shopper fixes it and a second validation succeeds. */
 async function handleRejection(services: Services, failure: unknown, payload: object): Promise<void> {
   const { cartService, config, errorModalService, get, trelliscoCustomerLinkModalService } = services;
   const { data, error, message, status } = readApiError(failure);
-  // The end of the session is told for every request in one place.
+  // The handling of expired sessions is global.
   if (!status || status >= 500 || status === UNAUTHORIZED) throw failure;
   const reply = (data ?? {}) as CartValidationError;
 
@@ -67,7 +69,7 @@ async function handleRejection(services: Services, failure: unknown, payload: ob
 
 const goToCart = ({ router }: Services) => void router.stateService.go('main.checkout.cart');
 
-/** Answers whether the rest is worth another check. */
+/** Resolves to true if the unavailable items were removed and others remain. */
 async function confirmRemoval(services: Services, validateResponse: CartValidationError) {
   const { cartService, modals } = services;
   const { warning } = texts;

@@ -5,34 +5,40 @@ import type { Services } from '../../../shell/services';
 import { getCartInstanceId } from '../core/optimisticList';
 
 const KEY = 'ownCart';
-/** Beside an earlier one that has to come back. */
+/** Storage key of the details of `CartBackup`. */
 export const BACKUP_KEY = 'preModifyCart';
-/** The cart of which the shopper knows that it is ordered: by himself, or because he was told. */
+/** Storage key: ID of the last cart whose end the shopper knows about, because he has ended it or read the message. */
 const KNOWN_CART_KEY = 'knownCart';
 
 export interface CartSnapshot {
   shopper?: Id;
   cart: string | null;
-  /** In milliseconds. */
+  /** Timestamp in milliseconds. */
   at: number;
   items: readonly CartItem[];
-  /** What was chosen for the whole cart. */
+  /** Preferences for the whole cart, such as comment and tip. */
   fields: Partial<ShoppingList>;
-  /** Where and how he shopped for it. */
+  /** Store and shopping mode. */
   context: UserContext;
-  /** Another device has put this order in its place since. */
+  /** ID of the order with which another device has replaced the cart. */
   order?: Id;
-  /** The server's context has named that change: it does until somebody ends it. */
+  /** True if the server's context has named that edit, as it does until the edit is ended. */
   isNamed?: boolean;
 }
 
-/** The shopper's own cart as this device saw it last, until it is known what became of it. It outlives the page. */
+/**
+ * Persisted snapshot of the regular cart as last seen on this device. Kept after the cart was replaced, until the cause
+ * is known.
+ */
 export class LastSeenCart {
   private latest: CartSnapshot | undefined;
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
-    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.replacedSnapshot ?? this.latest));
+    window.addEventListener(
+      'pagehide',
+      () => this.latest && legacyStorage.setItem(KEY, this.replacedSnapshot ?? this.latest),
+    );
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       this.latest = undefined;
@@ -46,28 +52,34 @@ export class LastSeenCart {
     return seen && sameId(seen.shopper, auth.user?.id) ? seen : undefined;
   }
 
-  /** Another page may know that an order has its place. */
+  /** The stored snapshot, if another page has noted that an order has replaced the cart. */
   private get replacedSnapshot() {
     const kept = this.services.legacyStorage.getItem<CartSnapshot>(KEY);
     return kept?.order && kept.cart === this.latest?.cart ? kept : undefined;
   }
 
-  /** Another shopper of this browser may have left one. */
+  /** True if this shopper has a `CartBackup`. Another shopper of the browser may have one, too. */
   get hasBackup() {
     const { auth, legacyStorage } = this.services;
     return sameId(legacyStorage.getItem<{ shopper?: Id }>(BACKUP_KEY)?.shopper, auth.user?.id);
   }
 
-  /** It was ordered or emptied since, or an order has had its place. */
+  /** True if the cart was ordered, emptied or replaced by an order since the snapshot. */
   get isOutdated() {
     const { snapshot, services } = this;
     const { serverState } = services.cartStoreService;
     return Boolean(
-      serverState && !serverState.order && snapshot && (snapshot.order || snapshot.cart !== getCartInstanceId(serverState)),
+      serverState &&
+        !serverState.order &&
+        snapshot &&
+        (snapshot.order || snapshot.cart !== getCartInstanceId(serverState)),
     );
   }
 
-  /** It stood on this page until now, and has gone without the shopper's doing. One of his pages tells him. */
+  /**
+   * Returns the cart shown on this page if another device has ended it. Only one tab gets it, so that the shopper reads
+   * one message.
+   */
   takeReplacedCart() {
     const { isOutdated, latest, services } = this;
     const { legacyStorage } = services;
@@ -76,13 +88,13 @@ export class LastSeenCart {
     return latest;
   }
 
-  /** Whoever orders it himself, here or at the hosted checkout, or empties it, is told on none of his pages. */
+  /** Call when the shopper orders or empties the cart himself, so that no page reports its end. */
   markEndedHere(cart = this.latest?.cart ?? getCartInstanceId(this.services.cartStoreService.serverState)) {
     const { cartStoreService, legacyStorage } = this.services;
     if (!cartStoreService.serverState?.order) legacyStorage.setItem(KNOWN_CART_KEY, cart);
   }
 
-  /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */
+  /** Stores that another device has replaced the cart with an order, also for other tabs. */
   storeReplacingOrder() {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { order } = cartStoreService.fields ?? {};
@@ -92,7 +104,7 @@ export class LastSeenCart {
     this.latest = undefined;
   }
 
-  /** For each answer about the cart. */
+  /** Call after each cart response. An outdated snapshot is kept until `isSettled`. */
   update(isSettled = false) {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { serverState } = cartStoreService;
@@ -101,15 +113,15 @@ export class LastSeenCart {
     if (this.isOutdated && !isSettled) return;
     const { snapshot } = this;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
-    // The order's own store and way may be known for longer than it stands in the cart.
-    const isOrders = now.isTemporaryModify && snapshot && !snapshot.context.isTemporaryModify;
+    // The context may be that of an edited order for a moment after the order has left the cart.
+    const isOrderContext = now.isTemporaryModify && snapshot && !snapshot.context.isTemporaryModify;
     this.latest = {
       shopper: auth.user?.id,
       cart: getCartInstanceId(serverState),
       at: Date.now(),
       items: serverState.items,
       fields: cartStoreService.orderPreferences,
-      context: isOrders ? snapshot.context : now,
+      context: isOrderContext ? snapshot.context : now,
     };
     if (isSettled) legacyStorage.setItem(KEY, this.latest);
   }

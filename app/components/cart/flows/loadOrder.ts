@@ -14,7 +14,7 @@ export async function loadOrder(services: Services, id: string) {
   await goToCheckout(services);
 }
 
-/** Orders belong to registered shoppers. */
+/** Asks guests to log in: only registered shoppers have orders. */
 async function requireLogin({ auth, registrationService }: Services) {
   const isGuest = () => auth.user?.status === 'trial';
   if (isGuest()) await registrationService.promptLoginHere({ keepsPageOnDismiss: true });
@@ -36,7 +36,7 @@ async function addOrderItems(services: Services, id: string) {
     await list.loadListToCart(order.order_items);
     return true;
   } catch (failure) {
-    // The shopper has been told. What got lost can be tried again.
+    // The error message is shown already. After a lost request, a reload tries again.
     if (isRejected(failure)) await removeOrderParam(services);
     return false;
   } finally {
@@ -44,7 +44,7 @@ async function addOrderItems(services: Services, id: string) {
   }
 }
 
-/** Its work is done: a reload must not do it again. */
+/** Removes the parameter from the URL, so that a reload doesn't add the items again. */
 async function removeOrderParam({ router }: Services) {
   await router.stateService.go('.', { [ORDER_PARAM]: null }, { location: 'replace', custom: { keepDialogs: true } });
 }

@@ -8,43 +8,46 @@ import { CartBackup } from './cartBackup';
 
 type Destination = Pick<EditedOrder, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
 
-/** An order has a store and a way of shopping of its own: while it is in the cart, the shopper shops there. */
+/** Switches to the store and shopping mode of an edited order, and back. */
 export class OrderContext {
   constructor(private readonly services: Services) {}
 
-  /** The pages that the change belongs to are told to the shopper's other devices as well. */
-  async switchToOrder({ delivery_address, fulfillment_type, store_id }: Destination, pages: string | null = null) {
+  /** `statePrefix` is stored on the server, so that other devices know where the order is edited. */
+  async switchToOrder(
+    { delivery_address, fulfillment_type, store_id }: Destination,
+    statePrefix: string | null = null,
+  ) {
     const isDelivery = fulfillment_type === 'delivery';
     await this.apply({
       ...(isDelivery && delivery_address && this.services.auth.getContextFromAddress(delivery_address)),
       intent: isDelivery ? 'delivery' : 'pickup',
       storeNumber: Number(store_id),
-      isTemporaryModify: pages,
+      isTemporaryModify: statePrefix,
     });
   }
 
-  /** Back to what was his before. */
+  /** Restores store and shopping mode from before the edit. */
   async restore() {
     const { auth, cartStoreService, get } = this.services;
     const { context } = get(CartBackup);
     const { order } = cartStoreService.fields ?? {};
-    // This page may not know which store holds: answers were lost, or another tab has changed it.
+    // The local context may be stale after a lost response or a change in another tab.
     if (context || order) await auth.fetch();
     if (context)
-      // Whoever had chosen no address has none of the order's.
+      // Empty address fields clear those of the order.
       await this.apply({
         ...auth.getContextFromAddress(context, true),
         ...context,
         isTemporaryModify: null,
       }).catch((failure) => {
-        // The store may have closed for good: his goods come back all the same.
+        // The store may no longer exist. The cart has to be restored anyway.
         if (!isRejected(failure)) throw failure;
       });
     else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.switchToOrder(order);
     else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
   }
 
-  /** Another device may have ended the change, and then have chosen another store: that choice is newer. */
+  /** True if another device has ended the edit and then chosen another store: the newer choice wins. */
   async isSuperseded() {
     const { auth, get } = this.services;
     const { context, order } = get(CartBackup);
@@ -53,15 +56,15 @@ export class OrderContext {
     return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 
-  private async apply({ shopping_mode, isTemporaryModify: pages, ...context }: UserContext) {
+  private async apply({ shopping_mode, isTemporaryModify: statePrefix, ...context }: UserContext) {
     const { auth } = this.services;
     const { storeNumber } = context;
     if (storeNumber && storeNumber !== auth.getStore()) await auth.update({ store_id: storeNumber });
-    const isNews = pages || auth.getContext().isTemporaryModify;
+    const hasChangedPrefix = statePrefix || auth.getContext().isTemporaryModify;
     await auth.setContext({
       ...context,
       intent: shopping_mode ?? context.intent,
-      ...(isNews && { isTemporaryModify: pages }),
+      ...(hasChangedPrefix && { isTemporaryModify: statePrefix }),
     });
   }
 }

@@ -5,19 +5,19 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
-import { OrderEditTab, hasOrderedLines, ORDER_STATE } from './orderEditTab';
-import { SetAsideItems } from './setAsideItems';
-import type { OrderEditMode } from './orderEditMode';
 import { LastSeenCart } from './lastSeenCart';
+import type { OrderEditMode } from './orderEditMode';
+import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
+import { SetAsideItems } from './setAsideItems';
 
-/** Milliseconds that a page has to itself before the order is looked at. */
+/** Delay in milliseconds between a page change and the check of the order. */
 const CHECK_DELAY = 1000;
 
-/** Answers whether it has worked. */
-const runStep = (services: Services, step: (change: OrderEditMode) => Promise<void>) =>
+/** Loads the code of order edit mode and runs the step. Resolves to whether it succeeded. */
+const runStep = (services: Services, step: (editMode: OrderEditMode) => Promise<void>) =>
   succeeds(loadActionsQuietly().then((code) => step(services.get(code.OrderEditMode))));
 
-/** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
+/** Ends order edit mode if the order can no longer be modified, or if the shopper leaves the pages of the edit. */
 export function registerOrderEditListeners(services: Services) {
   const { appEventBus, auth, cartService, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(OrderEditTab);
@@ -26,12 +26,12 @@ export function registerOrderEditListeners(services: Services) {
   function scheduleCheck() {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (rootScope.modifyingOrder) void runStep(services, (change) => change.check());
+      if (rootScope.modifyingOrder) void runStep(services, (editMode) => editMode.check());
     }, CHECK_DELAY);
   }
 
   function handlePage(name = '') {
-    // Whoever has lost the connection comes back to where he was.
+    // The shopper returns to his page once he is online again.
     if (offline.isOfflinePageShown) return;
     const isDone = name === 'main.checkout.confirmation';
     const { statePrefix } = tab;
@@ -39,25 +39,28 @@ export function registerOrderEditListeners(services: Services) {
     if (!isDone) scheduleCheck();
   }
 
-  /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
+  /** Hides the first page while the check decides whether to redirect to the order. */
   async function endExpiredEdit() {
     rootScope.isRedirecting = true;
     await cartStoreService.getShoppingList(true).catch(() => {});
-    if (cartStoreService.fields) await runStep(services, (change) => change.check());
+    if (cartStoreService.fields) await runStep(services, (editMode) => editMode.check());
     rootScope.isRedirecting = false;
   }
 
-  /** What was pressed on another page would go with the change: that ends first. Who has changed something is asked. */
+  /**
+   * Ends the edit before another page opens, because changes made there would affect the order. Asks first if there are
+   * unsaved changes.
+   */
   async function endEditOnLeave(transition: Transition, id: Id) {
-    let isAsked = false;
-    const isOver = await runStep(services, async (change) => {
-      isAsked = change.hasUnsavedChanges;
-      if (!isAsked) await change.cancelOrderModification(null);
+    let hasUnsavedChanges = false;
+    const hasEnded = await runStep(services, async (editMode) => {
+      hasUnsavedChanges = editMode.hasUnsavedChanges;
+      if (!hasUnsavedChanges) await editMode.cancelOrderModification(null);
     });
     const isAtOrder = transition.to().name?.startsWith(ORDER_STATE);
-    if (!isAsked) return !isOver || isAtOrder || router.stateService.target(ORDER_STATE, { id });
-    // Once the page has its address again.
-    transition.promise.catch(() => runStep(services, (change) => change.confirmCancel()));
+    if (!hasUnsavedChanges) return !hasEnded || isAtOrder || router.stateService.target(ORDER_STATE, { id });
+    // After the URL has been restored.
+    transition.promise.catch(() => runStep(services, (editMode) => editMode.confirmCancel()));
     return false;
   }
 
@@ -67,7 +70,12 @@ export function registerOrderEditListeners(services: Services) {
     const { statePrefix } = tab;
     const id = cartStoreService.fields?.order?.id;
     const [from = '', to = ''] = [transition.from().name, transition.to().name];
-    const isLeft = statePrefix && hasOrderedLines(statePrefix) && from.includes(statePrefix) && !to.includes(statePrefix) && tab.isActive;
+    const isLeft =
+      statePrefix &&
+      hasOrderedLines(statePrefix) &&
+      from.includes(statePrefix) &&
+      !to.includes(statePrefix) &&
+      tab.isActive;
     return !id || !isLeft || offline.isOffline || endEditOnLeave(transition, id);
   });
   router.transitionService.onSuccess({}, (transition) => handlePage(transition.to().name));
@@ -75,53 +83,56 @@ export function registerOrderEditListeners(services: Services) {
     {},
     () => {
       firstPage();
-      // Whose session has ended goes on when he has signed in again.
-      const isWaiting = auth.user?.status === 'trial' && !hasOrderedLines(tab.statePrefix);
-      if (rootScope.isTemporaryModifyExpired && tab.isActive && !isWaiting) void endExpiredEdit();
+      // After an expired session the edit continues once the shopper has logged in again.
+      const isLoggedOut = auth.user?.status === 'trial' && !hasOrderedLines(tab.statePrefix);
+      if (rootScope.isTemporaryModifyExpired && tab.isActive && !isLoggedOut) void endExpiredEdit();
     },
-    // The page is uncovered before.
+    // Runs after the listener that reveals the page.
     { priority: -1 },
   );
-  // Back from the hosted checkout the browser may show the page as it was left.
+  // After the hosted checkout, the page may come from the back/forward cache.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) handlePage(router.globals.current.name);
   });
   syncWithOtherPages(services);
 }
 
-/** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
+/** Handles an edit that began or ended elsewhere: in another tab, on another device or at the hosted checkout. */
 function syncWithOtherPages(services: Services) {
   const { cartStoreService, get, legacyStorage } = services;
-  const [left, own] = [get(SetAsideItems), get(LastSeenCart)];
-  let followed = getCartVersion(legacyStorage);
-  let isBehind = false;
-  let isFollowing = false;
+  const [setAside, lastSeen] = [get(SetAsideItems), get(LastSeenCart)];
+  let syncedVersion = getCartVersion(legacyStorage);
+  let isStale = false;
+  let isSyncing = false;
   reaction(
     () => cartStoreService.unsentItems,
     (items) => {
       const { fields } = cartStoreService;
-      if (fields && !fields.order) left.discard(items);
+      if (fields && !fields.order) setAside.discard(items);
     },
   );
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
       const { previousCartItems, misdirectedItems } = cartStoreService.takeSetAsideItems();
-      const { snapshot } = own;
-      left.add(previousCartItems, snapshot?.at);
+      const { snapshot } = lastSeen;
+      setAside.add(previousCartItems, snapshot?.at);
       if (misdirectedItems.length)
-        void runStep(services, (change) => change.removeMisdirectedItems(misdirectedItems, Boolean(before?.order), snapshot));
-      else own.update();
-      const turn = getCartVersion(legacyStorage);
-      isBehind ||= turn !== followed || cart?.order?.id !== before?.order?.id;
-      const isSomethingKept = cart && !cart.order && (own.hasBackup || own.isOutdated || left.items.length);
-      if (isFollowing || !(isBehind || isSomethingKept)) return;
-      isFollowing = true;
-      isBehind = false;
-      followed = turn;
-      void runStep(services, (change) => change.sync()).then((isDone) => {
-        isFollowing = false;
-        isBehind ||= !isDone;
+        void runStep(services, (editMode) =>
+          editMode.removeMisdirectedItems(misdirectedItems, Boolean(before?.order), snapshot),
+        );
+      else lastSeen.update();
+      const version = getCartVersion(legacyStorage);
+      isStale ||= version !== syncedVersion || cart?.order?.id !== before?.order?.id;
+      const hasStoredItems =
+        cart && !cart.order && (lastSeen.hasBackup || lastSeen.isOutdated || setAside.items.length);
+      if (isSyncing || !(isStale || hasStoredItems)) return;
+      isSyncing = true;
+      isStale = false;
+      syncedVersion = version;
+      void runStep(services, (editMode) => editMode.sync()).then((isDone) => {
+        isSyncing = false;
+        isStale ||= !isDone;
       });
     },
   );

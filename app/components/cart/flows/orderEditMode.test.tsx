@@ -12,10 +12,10 @@ import { Orders } from '../../account/orders/orders';
 import { getLinesKey } from '../../checkout/core/orderSnapshot';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
-import { SetAsideItems } from './setAsideItems';
 import { OrderEditMode } from './orderEditMode';
+import { SetAsideItems } from './setAsideItems';
 
-/** Her orders are for another store, where she fetches them. */
+/** Her orders are pickup orders of another store. */
 const shopper: Shopper = {
   signedIn: 'olivia',
   cart: [
@@ -32,7 +32,7 @@ async function openCart(address = '/404') {
   if (line) cartStoreService.updateItemComment(line, 'Green ones');
   await cartService.sync();
   const order = await http.request<Order>('GET', ['orders', 7001]);
-  /** What the shopper has: here, and for the server. */
+  /** The shopper's cart and context; checks that page and server agree on the items. */
   const state = async () => {
     const { items, order } = await cartApi.get();
     const told = (some: typeof items) =>
@@ -43,7 +43,7 @@ async function openCart(address = '/404') {
   return { ...shop, cartService, order, state };
 }
 
-/** A moment after it has opened a page looks by itself: then it would know of other devices before the next press. */
+/** Disables the check after a page change, which would notice changes of other devices before the next click. */
 const lookNoMore = ({ get }: Services) => vi.spyOn(get(OrderEditMode), 'check').mockResolvedValue();
 
 function pass(milliseconds: number) {
@@ -53,7 +53,7 @@ function pass(milliseconds: number) {
 
 const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
 
-test('an order takes the place of cart, store and way of shopping, and one press brings them back', async () => {
+test('editing an order replaces cart, store and shopping mode; one click on "Discard Changes" restores them', async () => {
   const { cartService, order, services, state } = await openCart();
   await cartService.enterModifyState(order, false);
   expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
@@ -66,7 +66,7 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test('the address of an order that was changed isn’t the own cart’s', async () => {
+test('the address of an edited delivery order is not kept in the restored context', async () => {
   const { cartService, order, services } = await openCart();
   const delivery_address = { id: 5, address1: '9 Elm Street', city: 'Raleigh', province: 'NC', postal_code: '27605' };
   await cartService.enterModifyState({ ...order, fulfillment_type: 'delivery', delivery_address } as Order, false);
@@ -76,7 +76,7 @@ test('the address of an order that was changed isn’t the own cart’s', async 
   expect(context).toMatchObject({ address_id: '', street_address: '', deliveryPostalCode: '27705' });
 });
 
-test('who leaves the checkout of a change comes to his order, with his own cart for what he presses there', async () => {
+test('leaving the checkout of an edit opens the order and restores the regular cart', async () => {
   const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
   const { cartApi, cartService, get, productsService, router } = services;
   const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
@@ -93,7 +93,7 @@ test('who leaves the checkout of a change comes to his order, with his own cart 
   await cartService.addItem(await productsService.getProduct(201));
   expect(getLinesKey((await cartApi.get()).items)).toBe('101:3,201:1,401:1');
 
-  // What can't be ended keeps nobody there.
+  // A failed request doesn't block the navigation.
   await begin();
   sandbox.fail('DELETE /cart/modify_order', 500);
   await leave();
@@ -101,7 +101,7 @@ test('who leaves the checkout of a change comes to his order, with his own cart 
   await at('main.account.orderHistory.order');
 });
 
-test('who has changed something in the checkout of a change is asked before he leaves it', async () => {
+test('leaving the checkout of an edit with unsaved changes asks first', async () => {
   const { services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
   const { cartService, get, rootScope, router } = services;
   const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
@@ -122,9 +122,9 @@ test('who has changed something in the checkout of a change is asked before he l
 });
 
 test.each<[what: string, now: Partial<Order>, why: RegExp]>([
-  ['that its store has begun with', {}, /can no longer be modified/],
+  ['that the store has started', {}, /can no longer be modified/],
   ['that was cancelled', { status: 'cancelled' }, /was cancelled/],
-])('the change of an order %s ends, and its shopper reads why', async (_, now, why) => {
+])('the edit of an order %s ends with a message', async (_, now, why) => {
   const { cartService, order, sandbox, services, state } = await openCart();
   await cartService.enterModifyState(order, false);
   sandbox.changeOrder(7001, { can_modify: false, ...now });
@@ -135,7 +135,7 @@ test.each<[what: string, now: Partial<Order>, why: RegExp]>([
   expect(await state()).toEqual(OWN);
 });
 
-test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {
+test('order edit mode continues after a lost connection', async () => {
   const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout', phone: true });
   const { cartService, get, offline, rootScope, router } = services;
   const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
@@ -151,7 +151,7 @@ test('a lost connection isn’t the end of an order’s change: whoever is back 
   expect(rootScope).toMatchObject({ isTemporaryModifyExpired: false, modifyingOrder: true });
 });
 
-test('an order waits for its goods also when somebody shops on another device', async () => {
+test('a page that adds items to an order is not ended by another device', async () => {
   const { order, services } = await openCart();
   await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
   const { open } = openBrowser();
@@ -164,7 +164,7 @@ test('an order waits for its goods also when somebody shops on another device', 
   expect(cartStoreService.fields?.order?.id).toBe(7001);
 });
 
-test('whoever orders what he sees doesn’t order a placed order that waits for more goods on another device', async () => {
+test("the checkout ends another device's page that adds items to an order, and gets the regular cart", async () => {
   const { order, services, state } = await openCart();
   const { cartApi, get, http } = services;
   const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
@@ -178,11 +178,11 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
 });
 
 test.each([
-  ['is being changed', null, 0],
-  ['has been changed for a while', null, 10_000],
-  ['waits for more goods', APPEND_STATE, 0],
+  ['is being edited', null, 0],
+  ['has been edited for a while', null, 10_000],
+  ['is having items added', APPEND_STATE, 0],
 ])(
-  'what is pressed before anybody knows of an order that %s on another device comes into the own cart, not into the order',
+  'an item added before the page knows of an order that %s on another device is moved to the regular cart',
   async (_, pages, milliseconds) => {
     const { cartService, order, services } = await openCart();
     const { cartApi, http } = services;
@@ -204,7 +204,7 @@ test.each([
   },
 );
 
-test('a note for the own cart reaches it also when another device has changed an order meanwhile', async () => {
+test('a comment for the regular cart is saved if another device has edited an order in between', async () => {
   const { cartService, order, services } = await openCart();
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
@@ -214,7 +214,7 @@ test('a note for the own cart reaches it also when another device has changed an
   expect(await cartApi.get(true)).toMatchObject({ comment: 'Ring twice' });
 });
 
-test('a tip and a note for the own cart aren’t those of an order that another device has begun to change', async () => {
+test("tip and comment for the regular cart don't change an order that another device is editing", async () => {
   const { cartService, order, services } = await openCart();
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
@@ -226,7 +226,7 @@ test('a tip and a note for the own cart aren’t those of an order that another 
   expect(cartService.cart).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
 });
 
-test('of goods that have waited for the shopper’s own cart only those go that it refuses, and not without a word', async () => {
+test('of the items set aside for the regular cart, only rejected ones are dropped, with a message', async () => {
   const { cartService, services } = await openCart();
   const [apples] = cartService.items as [CartItem, CartItem];
   const gone = { ...apples, store_product: { ...apples.store_product, id: 999_999, name: 'Salt' } as StoreProduct };
@@ -237,7 +237,7 @@ test('of goods that have waited for the shopper’s own cart only those go that 
   expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:5,401:1');
 });
 
-test('goods that have waited for the shopper’s own cart and are lost on the way come with the next, but for what he takes out', async () => {
+test('items set aside for the regular cart are sent again after a failed request, except for removed ones', async () => {
   const { cartService, sandbox, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
   services.get(SetAsideItems).add([
@@ -251,7 +251,7 @@ test('goods that have waited for the shopper’s own cart and are lost on the wa
   expect(getLinesKey((await services.cartApi.get()).items)).toBe('401:2');
 });
 
-test('goods that have waited for the shopper’s own cart leave alone what he has chosen there since', async () => {
+test("items set aside for the regular cart don't overwrite newer changes", async () => {
   const { cartService, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
   services.get(SetAsideItems).add([
@@ -263,7 +263,7 @@ test('goods that have waited for the shopper’s own cart leave alone what he ha
   expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:4,401:2');
 });
 
-test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
+test("a change to an order whose edit has ended on another device doesn't affect the regular cart", async () => {
   const { cartService, order, services, state } = await openCart();
   lookNoMore(services);
   await cartService.enterModifyState(order, false);
@@ -273,7 +273,7 @@ test('what is pressed for an order whose change has ended on another device does
   await waitFor(async () => expect(await state()).toEqual(OWN));
 });
 
-test('what is pressed for an order that another device has begun anew with doesn’t join the goods chosen there', async () => {
+test('a change to an order is dropped if another device has started adding items to it', async () => {
   const { cartService, order, services } = await openCart();
   lookNoMore(services);
   const { cartApi, http } = services;
@@ -287,7 +287,7 @@ test('what is pressed for an order that another device has begun anew with doesn
   expect(getLinesKey((await cartApi.get(true)).items)).toBe('');
 });
 
-test('whoever goes on with a cart that another device has ordered reads so', async () => {
+test('changing a cart that another device has ordered shows a message', async () => {
   const { cartService, http } = openShop('/404', {
     shopper: { signedIn: 'noah', hasTimeslot: true, cart: [{ id: 101, quantity: 40 }] },
   }).services;
@@ -298,7 +298,7 @@ test('whoever goes on with a cart that another device has ordered reads so', asy
   expect(cartService.countItems()).toBe(1);
 });
 
-test('when an order leaves the cart just as the next one comes, the own cart isn’t lost', async () => {
+test('the regular cart survives if one edit ends while the next one starts', async () => {
   const { cartService, order, services, state } = await openCart();
   await cartService.enterModifyState(order, false);
   vi.spyOn(services.get(Orders), 'fetchLatest').mockImplementationOnce(async () => {
@@ -310,7 +310,7 @@ test('when an order leaves the cart just as the next one comes, the own cart isn
   expect(await state()).toEqual(OWN);
 });
 
-test('whoever discards a change that was begun on another device has his own goods again', async () => {
+test('discarding an edit that another device has started restores the regular cart', async () => {
   const { cartService, order, services, state } = await openCart();
   const wishes = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
   cartService.updateFields(wishes);
@@ -329,7 +329,7 @@ test.each([
     { comment: 'Mind the cat', tip_percent: null, tip_total: '3.00' },
   ],
   [{ comment: '' }, { comment: 'Ring twice', tip_percent: '15' }],
-])('of what another device has chosen since (%o) nothing is lost when the own cart comes back', async (body, kept) => {
+])('restoring the regular cart keeps newer preferences of another device (%o)', async (body, kept) => {
   const { cartService, order, services } = await openCart();
   const { cartApi, get, http } = services;
   cartService.updateFields({ comment: 'Ring twice', tip_percent: 15 });
@@ -341,7 +341,7 @@ test.each([
   expect(await cartApi.get(true)).toMatchObject(kept);
 });
 
-test('who goes on with an order of his own after another device’s has his store back when he has ordered', async () => {
+test("an own edit after another device's edit restores the original store", async () => {
   const { cartService, order, services } = await openCart();
   const { get, http, userApi } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });

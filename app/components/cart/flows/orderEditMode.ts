@@ -12,22 +12,22 @@ import { confirmDiscard } from '../../account/orders/edit/confirmDiscard';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { getChangedFields, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
+import { createOrderSnapshot, getChangedFields } from '../../checkout/core/orderSnapshot';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CART_CHANGED_KEY } from '../core/cartSync';
 import { getCartInstanceId } from '../core/optimisticList';
 import { refreshCart } from '../core/refreshCart';
-import { OrderEditTab, hasOrderedLines, ORDER_STATE } from './orderEditTab';
 import { CartBackup } from './cartBackup';
-import { OrderContext } from './orderContext';
-import { storeOrderedLines } from './orderedLines';
 import { LastSeenCart } from './lastSeenCart';
 import { MisdirectedItems } from './misdirectedItems';
+import { OrderContext } from './orderContext';
+import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
+import { storeOrderedLines } from './orderedLines';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
-/** A placed order takes the cart's place to be changed, and gives it back however that ends. */
+/** Order edit mode: the cart holds a placed order for editing. The regular cart is restored afterwards. */
 export class OrderEditMode {
   private readonly context: OrderContext;
   private readonly backup: CartBackup;
@@ -43,7 +43,7 @@ export class OrderEditMode {
     this.tab = services.get(OrderEditTab);
   }
 
-  /** Other tabs may be at it as well. */
+  /** Serialized with other tabs, too. */
   private runExclusive(job: () => Promise<void>) {
     return this.queue.run(() => navigator.locks?.request('kovra-order-change', job) ?? job());
   }
@@ -55,12 +55,12 @@ export class OrderEditMode {
     if (isConfirmed) await withPageOverlay(this.services, orders.openingOrder, this.enterModifyState(order));
   }
 
-  /** The shopper has been told when it can't be done: then the cart is still his own. */
+  /** Shows an error message if the order can't be edited; the cart stays unchanged then. */
   async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null) {
     const { rootScope, router } = this.services;
     try {
       await rootScope.withLoadingBar(this.runExclusive(() => this.enter(order, temporaryState)));
-      // On its way to the hosted checkout the page stays what it was.
+      // The navigation is cancelled if it leads to the hosted checkout.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
       this.showError(failure);
@@ -79,22 +79,22 @@ export class OrderEditMode {
       await cart.replaceCart(async () => {
         cart.applyServerState(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
-        // Another order may have left this very moment.
+        // Another order may have left the cart just now.
         if (isOwn && backup.isReplaced) cart.applyServerState(await backup.restore(await cartApi.get(true)));
         const keep = () => (isOwn ? backup.store(orders, cart.items) : backup.storeIfMissing());
         keep();
         const changed = await cartApi.modifyOrder(order);
-        // What was pressed meanwhile is the earlier cart's.
+        // Includes changes made during the request: they belong to the regular cart.
         keep();
         return changed;
       });
       backup.markReplaced();
     } catch (failure) {
-      const isRefused = isRejected(failure);
-      if (!isRefused) await cart.getShoppingList(true);
+      const isRejection = isRejected(failure);
+      if (!isRejection) await cart.getShoppingList(true);
       if (cart.fields?.order) backup.markReplaced();
-      // Otherwise the order may still come.
-      else if (isRefused) backup.remove();
+      // After any other failure the order may still arrive in the cart.
+      else if (isRejection) backup.remove();
       await this.misdirected.applySetAsideItems();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
@@ -119,9 +119,9 @@ export class OrderEditMode {
     else errorInspector.showError(failure);
   }
 
-  // The way back
+  // End of the edit
 
-  /** Ends the change; the order stays as it was placed. Without a state the shopper stays where he is. */
+  /** Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open. */
   async cancelOrderModification(returnState: string | null = ORDER_STATE) {
     const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
@@ -144,7 +144,7 @@ export class OrderEditMode {
     }
   }
 
-  /** Something that the shopper has chosen for the order would be lost. */
+  /** True if ending the edit would discard changes. */
   get hasUnsavedChanges() {
     const { cartService, get } = this.services;
     const { payment, placed } = get(OrderChoices).current;
@@ -152,10 +152,10 @@ export class OrderEditMode {
     if (!order || !placed) return false;
     const { auth_capture, external_auth, gift_cards, payment_type } = payment;
     const card = (auth_capture ?? external_auth)?.payment_instrument;
-    const isPaidAnew = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));
-    // The note that stands with an address comes by itself.
-    const isOther = getChangedFields(placed, createOrderSnapshot(this.services)).some((fact) => fact !== 'note');
-    return Boolean(gift_cards || isPaidAnew || isOther);
+    const hasNewPayment = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));
+    // Selecting an address can set the note.
+    const hasDifferences = getChangedFields(placed, createOrderSnapshot(this.services)).some((fact) => fact !== 'note');
+    return Boolean(gift_cards || hasNewPayment || hasDifferences);
   }
 
   async confirmCancel() {
@@ -163,8 +163,9 @@ export class OrderEditMode {
   }
 
   /**
-   * For who orders what he sees: an order that waits elsewhere for more goods would be placed without its own. False when
-   * it stays; the shopper has been told.
+   * Call before the hosted checkout. If a separate page adds items to an order, the cart lacks the ordered lines: this
+   * ends that edit, so that the checkout doesn't place the order without them. Resolves to false if that fails; the
+   * error message is shown.
    */
   async prepareCheckout(): Promise<boolean> {
     const { auth, cartStoreService: cart, get, rootScope } = this.services;
@@ -174,7 +175,7 @@ export class OrderEditMode {
     try {
       if (!hasOrderedLines(auth.getContext().isTemporaryModify))
         await rootScope.withLoadingBar(this.runExclusive(() => this.end()));
-      // Where no goods are missing, nobody would see that store and way are.
+      // With an empty regular cart, only the backup makes sure that store and shopping mode are restored.
       else if (!get(LastSeenCart).snapshot?.items.length) this.backup.storeIfMissing();
       return true;
     } catch (failure) {
@@ -183,7 +184,10 @@ export class OrderEditMode {
     }
   }
 
-  /** Another device may have begun anew with an order since the shopper has `seen` this one: that goes on. */
+  /**
+   * Ends the edit. If the cart is no longer the instance `seen`, another device has started a new edit, which
+   * continues.
+   */
   private async end(seen?: string | null) {
     const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
@@ -194,14 +198,14 @@ export class OrderEditMode {
       await this.context.restore();
       await cart.replaceCart(async () => {
         const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
-        // Until here the order might have stayed, with a store of its own.
+        // Not before: if the order had stayed in the cart, its store would still be needed.
         if (!own.order) this.backup.removeContext();
         return this.backup.restore(own, true);
       });
       this.tab.end();
       await this.misdirected.applySetAsideItems();
     } else {
-      // Another page was faster.
+      // Another page has ended the edit already.
       await this.restoreCart();
     }
     this.notifyCartReplaced();
@@ -209,17 +213,20 @@ export class OrderEditMode {
     await reservationService.fetch().catch(() => {});
   }
 
-  /** Catches up with what has begun or ended without this page: at the hosted checkout, or in another tab. */
+  /** Handles an edit that began or ended at the hosted checkout or in another tab. */
   sync() {
     return this.runExclusive(() => this.restoreCart());
   }
 
-  /** Goods have reached another cart than the one they were pressed on. */
+  /** Removes items that were added to the wrong cart. */
   removeMisdirectedItems(...strayed: Parameters<MisdirectedItems['removeFromCart']>) {
     return this.runExclusive(() => this.misdirected.removeFromCart(...strayed));
   }
 
-  /** An order may have left without anybody who brought the earlier cart back: answers are lost, and pages closed. */
+  /**
+   * Restores the regular cart if an edit has ended without doing so, for example after a lost response or because the
+   * page was closed.
+   */
   private async restoreCart() {
     const { auth, cartService, cartStoreService: cart, get } = this.services;
     const { backup } = this;
@@ -233,18 +240,18 @@ export class OrderEditMode {
       await this.resetToPreModCart(false);
       await cartService.fetch(true);
     } else if (backup.isObsolete) backup.remove();
-    const vanished = get(LastSeenCart).takeReplacedCart();
+    const replacedCart = get(LastSeenCart).takeReplacedCart();
     get(LastSeenCart).update(true);
     await this.misdirected.applySetAsideItems();
-    if (vanished) await this.misdirected.showIfOrdered(vanished);
+    if (replacedCart) await this.misdirected.showIfOrdered(replacedCart);
   }
 
-  /** Alone it is exactly what was there; otherwise what the shopper has put into the cart since then stays. */
-  async resetToPreModCart(isAlone = true) {
+  /** Restores the stored items. With `removesOthers`, items that were added since are removed. */
+  async resetToPreModCart(removesOthers = true) {
     const { cartApi, cartStoreService: cart } = this.services;
     await this.backup.removeOrderedItems();
     if (!this.backup.items) return;
-    await cart.replaceCart(async () => this.backup.restore(await cartApi.get(true), isAlone));
+    await cart.replaceCart(async () => this.backup.restore(await cartApi.get(true), removesOthers));
     this.tab.end();
   }
 
@@ -253,26 +260,26 @@ export class OrderEditMode {
     this.backup.removeContext();
   }
 
-  /** All who show the cart see that it is another one. */
+  /** Notifies other tabs that the cart was replaced. */
   private notifyCartReplaced() {
     const { cartOverlayService, legacyStorage } = this.services;
     legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
-    // They name what was added to the other one.
+    // The overlay lists items of the previous cart.
     cartOverlayService.setOverlayItems([]);
   }
 
-  // What ends it by itself
+  // Automatic end
 
-  /** The store may have begun with the order meanwhile, or the shopper has left the pages that the change belongs to. */
+  /** Ends the edit if the shopper has left its pages or the order can no longer be modified. */
   async check() {
     const { cartService, cartStoreService, rootScope, router } = this.services;
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
-    if (isExpired && (await this.tab.isEditAbandoned())) {
-      // It was begun on another device or page: he has nothing to do with it here.
+    if (isExpired && (await this.tab.mayEndEdit())) {
+      // The edit began in another tab, so the page of this one doesn't change.
       if (!this.tab.isActive) return this.cancelOrderModification(null);
       const { name = '' } = router.globals.current;
-      // Who is at his order stays there.
+      // The order's own pages stay open.
       return this.cancelOrderModification(name.startsWith(ORDER_STATE) ? null : ORDER_STATE);
     }
     await cartService.fetch(true).catch(() => {});

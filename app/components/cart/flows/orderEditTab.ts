@@ -4,48 +4,50 @@ import { getCartInstanceId } from '../core/optimisticList';
 
 const KEY = 'kovra-changing-tab';
 const STATE_PREFIX_KEY = 'isTemporaryModify';
-/** What the order held when it came into the cart. */
+/** Storage key: the order's lines at the beginning of the edit. */
 export const ORDERED_LINES_KEY = 'kovra-ordered-lines';
 
-/** What follows a change, whichever way it ends. */
+/** State to show after an edit, whether saved or not. */
 export const ORDER_STATE = 'main.account.orderHistory.order';
 
-/** Beside these pages an order only waits for more goods: then the cart holds those, and nothing that was ordered. */
-export const hasOrderedLines = (pages?: string | null) => !pages || pages.startsWith('main.checkout');
+/**
+ * False while a separate page adds items to the order: then the cart holds only those items, without the ordered lines.
+ */
+export const hasOrderedLines = (statePrefix?: string | null) => !statePrefix || statePrefix.startsWith('main.checkout');
 
 /**
- * The tab in which an order is changed for a while, on pages of its own. Other tabs and devices leave that alone. When one
- * of them begins anew with an order, that one holds, and this tab has nothing more to do with it.
+ * Tracks whether this tab edits a placed order on certain pages, such as the checkout. Other tabs and devices don't end
+ * that edit. If one of them starts a new edit, this tab is no longer responsible.
  */
 export class OrderEditTab {
-  /** The cart that holds the order. */
+  /** Instance ID of the cart that holds the order. */
   private editedCartId = withSessionStorage((storage) => storage.getItem(KEY));
   private releaseLock = () => {};
 
   constructor(private readonly services: Services) {}
 
-  /** The names of these pages have this part. */
+  /** Common part of the state names of the pages on which the order is edited. */
   get statePrefix() {
     const { auth, legacyStorage } = this.services;
     return auth.getContext().isTemporaryModify ?? legacyStorage.getItem<string>(STATE_PREFIX_KEY);
   }
 
-  /** Without pages it isn't for a while. */
-  begin(pages: string | null) {
+  /** Without `statePrefix` the edit isn't bound to certain pages. */
+  begin(statePrefix: string | null) {
     const { cartStoreService, legacyStorage } = this.services;
     this.reset();
     legacyStorage.removeItem(KEY);
     const cart = getCartInstanceId(cartStoreService.fields);
-    if (!pages || !cart) return;
-    legacyStorage.setItem(STATE_PREFIX_KEY, pages);
-    // A text of digits alone would come back as a number.
+    if (!statePrefix || !cart) return;
+    legacyStorage.setItem(STATE_PREFIX_KEY, statePrefix);
+    // An object, because `legacyStorage` would return a string of digits as a number.
     legacyStorage.setItem(KEY, { cart });
     this.editedCartId = cart;
     withSessionStorage((storage) => storage.setItem(KEY, cart));
     const isOver = new Promise<void>((resolve) => {
       this.releaseLock = resolve;
     });
-    // Other tabs see by the lock that this page is still there.
+    // The lock shows other tabs that this page is still open.
     navigator.locks?.request(KEY, { ifAvailable: true }, (lock) => lock && isOver).catch(() => {});
   }
 
@@ -66,15 +68,18 @@ export class OrderEditTab {
     return Boolean(this.editedCartId) && (!fields?.order || getCartInstanceId(fields) === this.editedCartId);
   }
 
-  /** It is this tab that has left the pages of the change, or the other one of this browser was closed. */
-  async isEditAbandoned() {
+  /**
+   * True if this tab may end the edit after leaving its pages: it belongs to this tab, or to a closed tab of this
+   * browser.
+   */
+  async mayEndEdit() {
     const { auth, cartStoreService, legacyStorage } = this.services;
     if (this.isActive) return true;
     this.reset();
     await auth.fetch();
     const isOfThisBrowser =
       legacyStorage.getItem<{ cart: string }>(KEY)?.cart === getCartInstanceId(cartStoreService.fields);
-    // Nobody sees whether another device is still at it, nor a tab at the hosted checkout.
+    // An edit on another device or at the hosted checkout may still be active; that can't be detected.
     if (!isOfThisBrowser || hasOrderedLines(this.statePrefix) || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
   }

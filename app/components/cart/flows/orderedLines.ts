@@ -21,9 +21,9 @@ const isSame = (one: Line, other: Line) =>
 const storeLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
   legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: getOrderedLines(order) });
 
-/** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
+/** Stores the order's lines when it comes into the cart. They can still be changed on the order's own page. */
 export async function storeOrderedLines(services: Services, order: Order) {
-  // The page that it comes from may know an older one.
+  // The given order may be stale.
   const now = await services
     .get(Orders)
     .fetch(order.id, true)
@@ -36,7 +36,7 @@ function readStoredLines({ legacyStorage }: Services, id: Id) {
   return sameId(kept?.id, id) ? kept : null;
 }
 
-/** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
+/** Applies changes made to the order since then to the cart, because the cart's lines will replace the order's. */
 export async function applyOrderUpdates(services: Services, id: Id) {
   const { cartStoreService, get } = services;
   const kept = readStoredLines(services, id);
@@ -50,8 +50,8 @@ export async function applyOrderUpdates(services: Services, id: Id) {
 }
 
 /**
- * Another device may have the order in its cart while its lines are saved on its own page. A checkout outside of the shop
- * doesn't look for that before it orders the cart's lines: so they follow at once.
+ * Applies lines saved on the order's own page to the cart, if another device has the order there. The hosted checkout
+ * doesn't check for such changes before it replaces the order's lines.
  */
 export async function updateEditedCart(services: Services, id: Id, before: Lines, lines: OrderItem[]) {
   const { cartApi, userApi } = services;
@@ -61,15 +61,15 @@ export async function updateEditedCart(services: Services, id: Id, before: Lines
   if (!hasOrderedLines(context?.isTemporaryModify)) return;
   const items = getMissingChanges(before, lines, cart.items);
   if (items.length) await cartApi.update({ items });
-  // What is changed in the cart from now on is newer.
+  // Later changes in the cart are newer than these lines.
   if (readStoredLines(services, id)) storeLines(services, { id, order_items: lines });
 }
 
-/** What the cart lacks of the order's changes. */
+/** Returns the changes of the order as cart items. */
 function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
   const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
   const changed = lines.filter((line) => !before.some((one) => isSame(one, line)));
-  // The shopper may have changed something else of such a line in the cart.
+  // Keeps other changes that the shopper has made to the line in the cart.
   const put = changed.map((line): CartItem => {
     const own = find(inCart, line);
     return own ? { ...own, ...getLocalChanges(line, find(before, line)) } : line;

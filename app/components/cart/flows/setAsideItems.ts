@@ -8,11 +8,11 @@ const KEY = 'leftBehind';
 interface StoredItems {
   shopper?: Id;
   items: readonly CartItem[];
-  /** When the cart that they were changed in was seen last: in milliseconds. */
+  /** Timestamp at which their cart was last seen, in milliseconds. */
   at?: number;
 }
 
-/** What pages have changed in the shopper's cart before they knew that an order had its place. It outlives them. */
+/** Persisted changes to the regular cart that were made before the page knew that an order had replaced it. */
 export class SetAsideItems {
   constructor(private readonly services: Services) {}
 
@@ -41,7 +41,7 @@ export class SetAsideItems {
     return this.items.filter((item) => !items.some((other) => isItemMatching(other, item)));
   }
 
-  /** He has changed these in his own cart since. */
+  /** Drops items that have been changed in the regular cart since. */
   discard(items: readonly CartItem[]) {
     const { stored } = this;
     const others = this.itemsExcept(items);

@@ -7,8 +7,8 @@ import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { createOrderSnapshot, getLinesKey, OrderStopped } from '../../checkout/core/orderSnapshot';
 import { verifyOrder } from '../../checkout/core/verifyOrder';
-import { getLinesKey, OrderStopped, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
 import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -18,7 +18,7 @@ import { OrderEditMode } from './orderEditMode';
 
 const MILK = 1204;
 const BREAD = 401;
-/** The goods of the order that they change. */
+/** Lines of order 7001, which both devices edit. */
 const ORDERED = '1026:1,112:6,401:2,502:1';
 const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
 
@@ -32,22 +32,22 @@ const change = async ({ cartService, get }: Tab['services'], id: number | string
 const editorOf = ({ router }: Tab['services']): Promise<OrderEdit> | undefined =>
   router.globals.successfulTransitions.peekTail()?.injector().getAsync('edit');
 
-/** What people do on their devices. */
+/** Actions of the two shoppers. */
 const steps = {
   reschedules: ({ services }: Tab) => change(services, 7001),
   'reschedules the new order': async ({ services }: Tab) => {
     const [latest] = await services.get(Orders).fetchLatest();
     await change(services, latest?.id ?? 0);
   },
-  'reschedules another': ({ services }: Tab) => change(services, 7002),
-  'looks for more goods': async ({ services }: Tab) => {
+  'reschedules order 7002': ({ services }: Tab) => change(services, 7002),
+  'starts adding items': async ({ services }: Tab) => {
     const { get, router } = services;
     await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
     (await editorOf(services))?.addItemsToOrder();
     await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND_STATE), 20_000);
     await new AddingItems(services, await get(Orders).fetch(7001)).open();
   },
-  'adds them to the order': async ({ services }: Tab) => {
+  'saves the added items': async ({ services }: Tab) => {
     await new AddingItems(services, await services.get(Orders).fetch(7001)).saveAndExit();
     await (await editorOf(services))?.saveOrderModifications();
   },
@@ -56,29 +56,30 @@ const steps = {
     await get(OrderEditMode).check();
   },
   'empties the cart': ({ services: { cartService } }: Tab) => cartService.clear(),
-  'presses too late': ({ services }: Tab) => verifyOrder(services, createOrderSnapshot(services)).catch(() => {}),
-  'goes to the hosted checkout': async ({ services: { get } }: Tab) => void (await get(OrderEditMode).prepareCheckout()),
+  'confirms a stale order': ({ services }: Tab) => verifyOrder(services, createOrderSnapshot(services)).catch(() => {}),
+  'goes to the hosted checkout': async ({ services: { get } }: Tab) =>
+    void (await get(OrderEditMode).prepareCheckout()),
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
-  // Her page at the hosted checkout is closed after it.
-  'orders and goes': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
-  looks: async ({ services: { auth, cartService } }: Tab) => {
+  // The page at the hosted checkout is closed after the order.
+  'orders and closes the page': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
+  refreshes: async ({ services: { auth, cartService } }: Tab) => {
     await cartService.fetch(true);
     await auth.fetch();
   },
-  // Until the page has done what it does about the others by itself.
+  // Until the page has handled the changes of the other device.
   waits: async () => {
     await new Promise(setImmediate);
     await navigator.locks.request('kovra-order-change', () => {});
   },
-  'takes a list with bread': async ({ services: { cartService, productsService } }: Tab) => {
+  'loads a list with bread': async ({ services: { cartService, productsService } }: Tab) => {
     const bread = (await productsService.getProduct(BREAD)) as StoreProduct;
     await cartService.loadListToCart([{ store_product: bread, quantity: 1, product_config: null }]);
   },
-  'takes bread': (tab: Tab) => put(tab, BREAD),
-  'takes out the milk': (tab: Tab) => takeOut(tab, MILK),
-  'takes out the bread': (tab: Tab) => takeOut(tab, BREAD),
-  'takes a third milk': (tab: Tab) => put(tab, MILK, 3),
-  moves: ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
+  'adds bread': (tab: Tab) => put(tab, BREAD),
+  'removes the milk': (tab: Tab) => takeOut(tab, MILK),
+  'removes the bread': (tab: Tab) => takeOut(tab, BREAD),
+  'sets the milk to 3': (tab: Tab) => put(tab, MILK, 3),
+  'changes the store': ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
   orders: async ({ services }: Tab) => {
     const { cartService, get, http, reservationService } = services;
     const query = { fulfillment_type: 'pickup' };
@@ -97,105 +98,116 @@ const steps = {
 type Step = keyof typeof steps;
 
 test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
-  [['he orders', 'she takes a third milk'], `${MILK}:1`],
-  [['he reschedules', 'he discards', 'she takes a third milk'], `${MILK}:3`],
-  [['he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:3`],
-  [['he reschedules', 'she takes a list with bread', 'he discards', 'she looks'], `${MILK}:2,${BREAD}:1`],
-  [['he orders', 'he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:1`],
+  [['he orders', 'she sets the milk to 3'], `${MILK}:1`],
+  [['he reschedules', 'he discards', 'she sets the milk to 3'], `${MILK}:3`],
+  [['he reschedules', 'she sets the milk to 3', 'he discards', 'she refreshes'], `${MILK}:3`],
+  [['he reschedules', 'she loads a list with bread', 'he discards', 'she refreshes'], `${MILK}:2,${BREAD}:1`],
+  [['he orders', 'he reschedules', 'she sets the milk to 3', 'he discards', 'she refreshes'], `${MILK}:1`],
   [
-    ['she reschedules', 'he reschedules another', 'she looks', 'she leaves the checkout'],
+    ['she reschedules', 'he reschedules order 7002', 'she refreshes', 'she leaves the checkout'],
     expect.stringContaining('211:2'),
     312,
     7002,
   ],
-  [['she reschedules', 'he looks', 'he discards', 'he orders', 'she looks'], ''],
-  [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
-  [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
+  [['she reschedules', 'he refreshes', 'he discards', 'he orders', 'she refreshes'], ''],
+  [['she reschedules', 'he refreshes', 'he discards', 'he adds bread', 'he orders', 'she discards'], ''],
+  [['she orders', 'she reschedules the new order', 'he refreshes', 'he discards'], ''],
   [
     [
       'he reschedules',
-      'she looks',
+      'she refreshes',
       'she discards',
       'she orders',
       'she reschedules the new order',
-      'he looks',
+      'he refreshes',
       'she discards',
-      'he looks',
+      'he refreshes',
     ],
     '',
   ],
-  [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
-  [['she reschedules', 'he looks', 'she orders and goes', 'he looks'], `${MILK}:2`],
-  [['she reschedules', 'he reloads', 'she orders and goes', 'he looks'], `${MILK}:2`],
-  [['she reschedules', 'he looks', 'he waits', 'she orders and goes', 'he takes bread'], `${MILK}:2`],
-  [['she reschedules', 'she orders and goes', 'he looks'], `${MILK}:2`],
-  [['she reschedules', 'she orders and goes', 'he takes bread'], `${MILK}:2,${BREAD}:1`],
-  [['she reschedules', 'she orders and goes', 'he reloads'], `${MILK}:2`],
-  [['she empties the cart', 'he takes bread'], `${BREAD}:1`],
-  [['he takes bread', 'she empties the cart'], `${MILK}:2,${BREAD}:1`],
-  [['he orders', 'he takes bread', 'she empties the cart'], `${BREAD}:1`],
-  [['he orders', 'he takes a third milk', 'she empties the cart'], `${MILK}:3`],
-  [['she orders', 'she reschedules', 'she orders and goes', 'he looks'], ''],
+  [['she reschedules', 'he refreshes', 'he orders'], `${MILK}:2`],
+  [['she reschedules', 'he refreshes', 'she orders and closes the page', 'he refreshes'], `${MILK}:2`],
+  [['she reschedules', 'he reloads', 'she orders and closes the page', 'he refreshes'], `${MILK}:2`],
+  [['she reschedules', 'he refreshes', 'he waits', 'she orders and closes the page', 'he adds bread'], `${MILK}:2`],
+  [['she reschedules', 'she orders and closes the page', 'he refreshes'], `${MILK}:2`],
+  [['she reschedules', 'she orders and closes the page', 'he adds bread'], `${MILK}:2,${BREAD}:1`],
+  [['she reschedules', 'she orders and closes the page', 'he reloads'], `${MILK}:2`],
+  [['she empties the cart', 'he adds bread'], `${BREAD}:1`],
+  [['he adds bread', 'she empties the cart'], `${MILK}:2,${BREAD}:1`],
+  [['he orders', 'he adds bread', 'she empties the cart'], `${BREAD}:1`],
+  [['he orders', 'he sets the milk to 3', 'she empties the cart'], `${MILK}:3`],
+  [['she orders', 'she reschedules', 'she orders and closes the page', 'he refreshes'], ''],
   [
-    ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
+    ['she adds bread', 'she removes the milk', 'she reschedules', 'he refreshes', 'she discards', 'he refreshes'],
     `${BREAD}:1`,
   ],
   [
     [
-      'he takes bread',
-      'she looks',
+      'he adds bread',
+      'she refreshes',
       'she reschedules',
-      'he looks',
+      'he refreshes',
       'she discards',
-      'she takes out the milk',
-      'he looks',
+      'she removes the milk',
+      'he refreshes',
     ],
     `${BREAD}:1`,
   ],
   [
     [
-      'he takes bread',
-      'she looks',
+      'he adds bread',
+      'she refreshes',
       'she reschedules',
-      'he looks',
+      'he refreshes',
       'he waits',
       'she discards',
-      'she takes out the bread',
+      'she removes the bread',
       'she orders',
-      'he looks',
+      'he refreshes',
     ],
     '',
   ],
   [['he orders', 'he reschedules the new order', 'he reschedules', 'he orders'], ''],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
-  [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
-  [['he moves', 'he orders', 'he reschedules the new order', 'she looks', 'he discards', 'she looks'], '', 118],
-  [['he reschedules', 'she empties the cart', 'he discards'], `${MILK}:2`],
-  [['she reschedules', 'she empties the cart', 'she leaves the checkout'], `${MILK}:2`],
-  [['he reschedules', 'she looks', 'he discards', 'she empties the cart'], `${MILK}:2`],
-  [['he reschedules', 'she presses too late', 'she discards'], `${MILK}:2`],
+  [['she reschedules', 'he refreshes', 'he discards', 'he changes the store', 'she refreshes'], `${MILK}:2`, 118],
   [
     [
-      'he takes bread',
-      'he takes out the milk',
+      'he changes the store',
+      'he orders',
+      'he reschedules the new order',
+      'she refreshes',
+      'he discards',
+      'she refreshes',
+    ],
+    '',
+    118,
+  ],
+  [['he reschedules', 'she empties the cart', 'he discards'], `${MILK}:2`],
+  [['she reschedules', 'she empties the cart', 'she leaves the checkout'], `${MILK}:2`],
+  [['he reschedules', 'she refreshes', 'he discards', 'she empties the cart'], `${MILK}:2`],
+  [['he reschedules', 'she confirms a stale order', 'she discards'], `${MILK}:2`],
+  [
+    [
+      'he adds bread',
+      'he removes the milk',
       'he reschedules',
       'she goes to the hosted checkout',
       'he discards',
-      'she looks',
+      'she refreshes',
     ],
     `${BREAD}:1`,
   ],
-  [['she looks for more goods', 'he reschedules', 'she adds them to the order'], ORDERED, 312, 7001],
+  [['she starts adding items', 'he reschedules', 'she saves the added items'], ORDERED, 312, 7001],
   [
-    ['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'],
+    ['he reschedules', 'she starts adding items', 'she sets the milk to 3', 'he refreshes', 'he orders'],
     `${MILK}:3`,
     312,
     7001,
   ],
   [['she reschedules', 'he reschedules', 'she leaves the checkout'], ORDERED, 312, 7001],
 ])(
-  'of two who shop together, %s: the cart is theirs, without what is ordered',
+  'two devices of one account, %s: the cart contains everything that is not ordered',
   async (way, cart, store = 205, order) => {
     const { sandbox, services } = startServices('/404', {
       profile: 'inAppCheckout',
@@ -209,15 +221,15 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       return tab;
     }
     const devices = { he: await start(), she: await start() };
-    // The cart's answer comes after the user's.
-    if (way.includes('she presses too late')) sandbox.delay('GET /cart', 100, 9);
-    // A moment after it has opened his page would look by itself, and know what she does before he presses.
+    // The cart's response arrives after the user's.
+    if (way.includes('she confirms a stale order')) sandbox.delay('GET /cart', 100, 9);
+    // Disables the check after a page change, which would notice her changes before his next action.
     if (way.includes('he waits')) vi.spyOn(devices.he.services.get(OrderEditMode), 'check').mockResolvedValue();
     for (const one of way) {
       const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';
       if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
-      if (step === 'reloads' || step === 'orders and goes') await close(devices[who]);
+      if (step === 'reloads' || step === 'orders and closes the page') await close(devices[who]);
       if (step === 'reloads') devices[who] = await start(devices[who].device);
     }
     for (const tab of Object.values(devices)) if (!tab.isClosed) await act(tab, steps.waits);

@@ -4,7 +4,10 @@ import { Orders } from '../../account/orders/orders';
 import { texts as checkout } from '../../checkout/core/texts';
 import { texts } from './texts';
 
-/** What a shopper reads about an order that can't be changed any more. In the cart it doesn't say why. */
+/**
+ * Returns the message for an order that can no longer be modified. Fetches the order, because its copy in the cart has
+ * no reason.
+ */
 export async function getUnmodifiableText({ get }: Services, id: Id) {
   const order = await get(Orders)
     .fetch(id, true)

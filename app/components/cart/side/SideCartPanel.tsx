@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { texts as changing } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
 import { hasOrderedLines } from '../flows/orderEditTab';
-import { getOpenHandlers, useBump, usePageClass, useDelayedFalse } from './panelHooks';
+import { getOpenHandlers, useBump, useDelayedFalse, usePageClass } from './panelHooks';
 import { SideCartContent } from './SideCartContent';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
@@ -76,7 +76,11 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     onKeyDown: closeOnEscape,
     ...(hasOneCart
       ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isVisible ? undefined : true }
-      : { role: 'region', style: isShown ? { ...sticky.style, bottom: 'auto' } : {}, ...getOpenHandlers(services, panel) }),
+      : {
+          role: 'region',
+          style: isShown ? { ...sticky.style, bottom: 'auto' } : {},
+          ...getOpenHandlers(services, panel),
+        }),
   };
 
   return (

@@ -9,8 +9,8 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
-import { OrderEditMode } from '../flows/orderEditMode';
 import { LastSeenCart } from '../flows/lastSeenCart';
+import { OrderEditMode } from '../flows/orderEditMode';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 

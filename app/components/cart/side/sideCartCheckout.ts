@@ -6,12 +6,17 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { getChangedFields, joinFieldNames, type OrderSnapshot, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
+import {
+  createOrderSnapshot,
+  getChangedFields,
+  joinFieldNames,
+  type OrderSnapshot,
+} from '../../checkout/core/orderSnapshot';
 import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
-import { OrderEditMode } from '../flows/orderEditMode';
 import { LastSeenCart } from '../flows/lastSeenCart';
+import { OrderEditMode } from '../flows/orderEditMode';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */

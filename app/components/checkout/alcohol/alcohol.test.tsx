@@ -7,19 +7,19 @@ import { AlcoholValidation } from './alcoholValidation';
 test.each([
   ['03042005', true, '21 years on this day'],
   ['03052005', false, 'a day short of 21 years'],
-  ['02292004', true, 'the 29th of a February that has one'],
-  ['02292001', false, 'the 29th of a February that has none'],
-  ['13011990', false, 'a thirteenth month'],
-  ['04311990', false, 'the 31st of April'],
+  ['02292004', true, 'the 29th of February in a leap year'],
+  ['02292001', false, 'the 29th of February in a common year'],
+  ['13011990', false, 'month 13'],
+  ['04311990', false, 'April 31st'],
   ['0304200', false, 'seven digits'],
-])('alcohol for who was born %s: %s (%s)', (date, isAllowed) => {
+])('`isDateOfBirthValid` for %s is %s (%s)', (date, isAllowed) => {
   const validation = startServices('/404').services.get(AlcoholValidation);
   vi.setSystemTime('2026-03-04T00:00:01');
   onTestFinished(() => void vi.useRealTimers());
   expect(validation.isDateOfBirthValid(date)).toBe(isAllowed);
 });
 
-test('who is told about alcohol at the cart stays there with one press', async () => {
+test('closing the alcohol error on the cart page keeps the page open', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [{ id: 1101, quantity: 1 }] },
@@ -36,7 +36,7 @@ test('who is told about alcohol at the cart stays there with one press', async (
   expect(services.router.globals.current.name).toBe('main.checkout.cart');
 });
 
-test('a date of birth is asked for until it is one of somebody old enough', async () => {
+test('the date of birth dialog accepts only dates of sufficient age', async () => {
   const { services } = openShop('/404');
   await screen.findByRole('heading', { name: 'Page not found' });
   const validation = services.get(AlcoholValidation);
@@ -56,7 +56,7 @@ test('a date of birth is asked for until it is one of somebody old enough', asyn
   expect(validation.getDateOfBirth()).toBe('01011980');
 });
 
-test('whoever would rather not say how old he is comes back to his cart', async () => {
+test('closing the date of birth dialog leads back to the cart', async () => {
   const { router } = openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'emma', storeId: 205, cart: [{ id: 1101, quantity: 1 }] },

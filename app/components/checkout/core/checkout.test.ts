@@ -37,19 +37,19 @@ async function reserve({ http, reservationService }: Awaited<ReturnType<typeof o
 }
 
 test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
-  ['the older address leads to the newer cart', '/checkout/cart', 'main.checkout.cartV2'],
-  ['the newer address to the older cart', '/checkout/v2/cart', 'main.checkout.cart', { profile: 'olderCheckout' }],
-  ['the checkout begins with the cart', '/checkout', 'main.checkout.cartV2'],
-  ['an empty cart can’t be ordered', '/checkout/v2/review', 'main.checkout.cartV2', { shopper: { cart: [] } }],
-  ['nor paid', '/checkout/payment', 'main.checkout.cart', { profile: 'olderCheckout', shopper: { cart: [] } }],
+  ['`/checkout/cart` redirects to the new cart page', '/checkout/cart', 'main.checkout.cartV2'],
+  ['`/checkout/v2/cart` redirects to the old cart page', '/checkout/v2/cart', 'main.checkout.cart', { profile: 'olderCheckout' }],
+  ['`/checkout` redirects to the cart', '/checkout', 'main.checkout.cartV2'],
+  ['the checkout page redirects to the cart if it is empty', '/checkout/v2/review', 'main.checkout.cartV2', { shopper: { cart: [] } }],
+  ['the payment page redirects to the cart if it is empty', '/checkout/payment', 'main.checkout.cart', { profile: 'olderCheckout', shopper: { cart: [] } }],
   [
-    'what has no time yet isn’t paid',
+    'the payment page redirects to the address page without a reservation',
     '/checkout/payment',
     'main.checkout.reservation.address',
     { profile: 'olderCheckout' },
   ],
   [
-    'a list for the store isn’t ordered',
+    'the cart page redirects to the list if the shopping mode is in-store',
     '/checkout/cart',
     'main.inStoreList.review',
     { shopper: { intent: 'instore' } },
@@ -62,7 +62,7 @@ test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
 test.each([
   ['filled', 'main.checkout.confirmation', [], [PAPER.id]],
   ['emptied', 'main.checkout.checkoutPage', [PAPER], []],
-])('whoever comes back to a cart that was %s on another device finds it so', async (_, from, cart, ids) => {
+])('a cart that was %s on another device is re-fetched when the shopper returns to it', async (_, from, cart, ids) => {
   const { services } = await openCheckout({ shopper: { signedIn: 'emma', cart } });
   const { cartService, http, router } = services;
   const items = [{ item_type: 'store_product', store_product: PAPER, quantity: ids.length, product_config: null }];
@@ -74,7 +74,7 @@ test.each([
   await waitFor(() => expect(cartService.getItems().map(({ id }) => id)).toEqual(ids));
 });
 
-test('only who leaves the checkout ends it', async () => {
+test('the exit is tracked only when the shopper leaves the checkout', async () => {
   const { services } = await openCheckout();
   const exit = vi.spyOn(services.get(CheckoutAnalytics), 'exitCheckoutFlow');
   await services.router.stateService.go('main.checkout.checkoutPage');
@@ -88,7 +88,7 @@ test.each([
   { profile: 'inAppCheckout', address: 'main.checkout.cart', views: 1 },
   { profile: 'olderCheckout', address: 'main.checkout.cart', views: 1 },
   { profile: 'olderCheckout', address: 'main.checkout.cartV2', views: 0 },
-] as const)('$profile: $address counts as $views views of the cart', async ({ profile, address, views }) => {
+] as const)('$profile: opening $address is tracked as $views cart views', async ({ profile, address, views }) => {
   const { services } = await openCheckout({ profile }, '/faq');
   const analytics = services.get(CheckoutAnalytics);
   const view = vi.spyOn(analytics, 'cartView');
@@ -98,7 +98,7 @@ test.each([
   expect(view).toHaveBeenCalledTimes(views);
 });
 
-test('the way to an order has a stage more where the store suggests something', async () => {
+test('the progress bar has an additional segment if the store suggests products', async () => {
   const { services } = await openCheckout({
     profile: { config: { oneCart: { enabled: false }, enableCheckoutManualUpsell: true } },
   });
@@ -116,10 +116,10 @@ const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', postal_code: '27514', ...JO };
 
 test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }, sent: object]>([
-  ['who fetches it', {}, { contact_info: JO, user_birthday: null }],
-  ['where it goes', { intent: 'delivery' }, { delivery_address: ELM, contact_info: JO }],
-  ['when the shopper was born', { cart: [WINE] }, { user_birthday: expect.stringContaining('1990-03-0') }],
-])('an order says %s', async (_, { cart, intent }, sent) => {
+  ['the contact', {}, { contact_info: JO, user_birthday: null }],
+  ['the delivery address', { intent: 'delivery' }, { delivery_address: ELM, contact_info: JO }],
+  ['the date of birth', { cart: [WINE] }, { user_birthday: expect.stringContaining('1990-03-0') }],
+])('the request for an order contains %s', async (_, { cart, intent }, sent) => {
   const { services } = await openCheckout({ shopper: cart && { cart } });
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
@@ -139,7 +139,7 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   });
 });
 
-test('who fetches an order is the shopper himself, as far as he is known', async () => {
+test('the pickup contact defaults to the data of the profile', async () => {
   const { services } = await openCheckout({ shopper: { signedIn: 'olivia', intent: 'pickup' } });
   const checkout = services.get(CheckoutService);
   expect(checkout.contact).toMatchObject({ first_name: 'Olivia', last_name: 'Reyes', phone_number: '9195550177' });
@@ -147,7 +147,7 @@ test('who fetches an order is the shopper himself, as far as he is known', async
   expect(checkout.contact).toMatchObject(JO);
 });
 
-test('who has left the checkout to pay elsewhere finds his choices when he comes back to it, and nowhere else', async () => {
+test('choices are restored after paying on another site, but only if the shopper returns to the checkout', async () => {
   const { services } = await openCheckout();
   const { get, rootScope } = services;
   get(OrderChoices).update({ contact: JO, payment: { payment_type: 'cash' } });
@@ -168,7 +168,7 @@ test('who has left the checkout to pay elsewhere finds his choices when he comes
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: null });
 });
 
-test('a time that runs out while its shopper pays elsewhere is still his when he comes back', async () => {
+test('a reservation that expires during a PayPal payment is kept until the shopper returns', async () => {
   const { services } = await openCheckout();
   const { get, reservationService, router } = services;
   reservationService.reservation = { id: 1, expiration: '2026-01-01T00:00:00' } as Reservation;
@@ -181,7 +181,7 @@ test('a time that runs out while its shopper pays elsewhere is still his when he
   expect(reservationService.reservation).not.toBeNull();
 });
 
-test('an order leads to its confirmation, once, however often it is asked for', async () => {
+test('a double click places one order and opens its confirmation', async () => {
   const { page, services } = await openCheckout({}, '/checkout/v2/review');
   await reserve(services);
   const { cartService, get, router } = services;
@@ -201,7 +201,7 @@ test.each([
   { error: 40307, says: 'alcohol', asksToSignIn: false },
   { error: 40304, says: 'Your session has expired', asksToSignIn: true },
   { error: 40005, says: 'This store is closed.', asksToSignIn: false },
-])('a refusal $error says why before anybody goes on', async ({ error, says, asksToSignIn }) => {
+])('error $error shows its reason before `checkoutErrorCallback` is called', async ({ error, says, asksToSignIn }) => {
   const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
   const { errorModalService, get, modals, registrationService } = services;
   const prompt = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue();
@@ -225,7 +225,7 @@ test.each([
   expect(prompt).toHaveBeenCalledTimes(asksToSignIn ? 1 : 0);
 });
 
-test('a cart is checked once all that the server needs is there; a lost check is told, and made up for', async () => {
+test('the cart is validated once the data is complete; a failed request shows an error until the next success', async () => {
   const { sandbox, services } = await openCheckout();
   const checkout = services.get(CheckoutService);
   checkout.setContact(JO);
@@ -246,7 +246,7 @@ test('a cart is checked once all that the server needs is there; a lost check is
 });
 
 test.each(['before', 'after'])(
-  'the time doesn’t run out while it is ordered, if that is seen %s the press',
+  'an expired reservation is kept while the order is being placed (detected %s the click)',
   async (when) => {
     const { sandbox, services } = await openCheckout();
     await reserve(services);

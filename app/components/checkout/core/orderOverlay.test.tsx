@@ -8,7 +8,7 @@ import { CheckoutService } from './checkoutService';
 
 const OVERLAY = { name: 'Placing your order...' };
 
-test('while an order is on its way the shopper changes nothing, also after Back, until he has its confirmation', async () => {
+test('the page is blocked while an order is pending, even after Back, until the confirmation opens', async () => {
   const { sandbox, services } = openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] },

@@ -49,7 +49,7 @@ async function startShopper(quantity: number) {
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
-  'an order is placed once and has its confirmation, whatever becomes of the answers (%i)',
+  'an order is placed and confirmed exactly once, even if responses are lost (seed %i)',
   async (seed) => {
     const { nextInt, pick } = createRandom(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });

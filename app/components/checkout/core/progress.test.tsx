@@ -8,7 +8,7 @@ import { ProgressIndicator } from './ProgressIndicator';
 test.each([
   { phone: false, links: ['/checkout/cart', '/checkout/reservation/confirmation'] },
   { phone: true, links: [] },
-])('the way behind the shopper can be gone back, but not on phones ($phone)', ({ phone, links }) => {
+])('completed segments are links, except on phones (phone: $phone)', ({ phone, links }) => {
   const { services } = startServices('/404', { profile: 'olderCheckout', phone });
   const { progressSegments } = services.get(CheckoutVisit);
   render(

@@ -74,7 +74,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
     { signedIn: 'olivia', intent: 'delivery' },
   ],
 ])(
-  'where %s changed on another device nothing is ordered before the shopper has seen it',
+  'if %s changed on another device, nothing is ordered until the shopper has seen the change',
   async (what, change, shopper) => {
     const shop = await openCheckout(shopper);
     const sent = vi.spyOn(globalThis, 'fetch');
@@ -93,7 +93,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
 );
 
 test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /cart/validate'])(
-  'an order is placed also where %s fails, which only looks after other devices',
+  'an order is placed even if %s fails, which only checks for changes by other devices',
   async (route) => {
     const { checkout, press, sandbox, told } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
     checkout.setCartValidated(false);
@@ -103,7 +103,7 @@ test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /c
   },
 );
 
-test('nobody is led to pay for a cart that was emptied on another device', async () => {
+test('a cart that was emptied on another device does not lead to PayPal', async () => {
   const shop = await openCheckout();
   const { globals } = shop.services.router;
   await shop.http.request('DELETE', ['cart']);
@@ -113,10 +113,10 @@ test('nobody is led to pay for a cart that was emptied on another device', async
 });
 
 test.each([
-  ['with its goods', false],
-  ['to look for more goods', true],
+  ['with its items', false],
+  ['for adding items', true],
 ])(
-  'a cart whose place another device has given to an order %s is not taken for empty or changed',
+  'if another device has started to edit an order %s, the regular cart can’t be ordered',
   async (_, isEmptied) => {
     const shop = await openCheckout({ signedIn: 'emma' });
     const order = await shop.http.request<Order>('GET', ['orders', 7001]);
@@ -126,7 +126,7 @@ test.each([
   },
 );
 
-test('a cart that another device has ordered isn’t taken for one that can be, though that order is being changed', async () => {
+test('a cart ordered on another device is reported as ordered, even if that order is being edited', async () => {
   const shop = await openCheckout();
   const { globals } = shop.services.router;
   const order = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
@@ -136,7 +136,7 @@ test('a cart that another device has ordered isn’t taken for one that can be, 
   expect(globals.params.id).toBe(String(order.id));
 });
 
-test('who takes his time to pay doesn’t pay for an order that has taken the cart’s place meanwhile', async () => {
+test('if order edit mode starts on another device during the payment, nothing is ordered', async () => {
   const { http, payments, press } = await openCheckout();
   vi.spyOn(payments, 'save').mockImplementationOnce(async (payment) => {
     const order = await http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
@@ -146,7 +146,7 @@ test('who takes his time to pay doesn’t pay for an order that has taken the ca
   await expect(press()).rejects.toThrow('because your cart changed meanwhile');
 });
 
-test('an order that nobody has heard of has its confirmation after the next press, though it is being changed', async () => {
+test('an order whose response was lost is confirmed after the next click, even if it is being edited', async () => {
   const { http, press, sandbox, services, told } = await openCheckout();
   const [orders, { globals }] = [services.get(Orders), services.router];
   let order: Order | undefined;
@@ -171,7 +171,7 @@ test('an order that nobody has heard of has its confirmation after the next pres
   expect(told).not.toHaveBeenCalled();
 });
 
-test('a time that goes with the clock stays the same one', () => {
+test('a timeslot "within 2 hours" stays the same while its start time moves', () => {
   const within = (within_hours: number, from_time: string) =>
     getTimeKey({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
   expect(within(2, '10:01:00')).toBe(within(2, '10:02:00'));
@@ -186,17 +186,17 @@ async function reschedule({ services }: Checkout) {
 
 test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
   [
-    'whose change was discarded on another device',
+    'whose edit was discarded on another device',
     'its change has ended',
     ({ http }) => http.request('DELETE', ['cart', 'modify_order']),
   ],
   ['that was cancelled', 'was cancelled', ({ http }) => http.request('DELETE', ['orders', 7001])],
   [
-    'that the store has begun with',
+    'that the store is already preparing',
     'can no longer be modified',
     ({ sandbox }) => sandbox.changeOrder(7001, { can_modify: false }),
   ],
-])('an order %s shows as it is, and its shopper reads why', async (_, why, end) => {
+])('updating an order %s shows the reason and opens the order', async (_, why, end) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { globals } = shop.services.router;
   await reschedule(shop);
@@ -208,7 +208,7 @@ test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
   expect(globals.params.id).toBe('7001');
 });
 
-test('what was changed in an order on another device stays in it when it is rescheduled', async () => {
+test('rescheduling an order keeps changes made to it on another device', async () => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { http } = shop;
   const [first, , ...others] = (await reschedule(shop)).order_items as [OrderItem, ...OrderItem[]];
@@ -228,7 +228,7 @@ test('what was changed in an order on another device stays in it when it is resc
   expect(order.order_items.find(({ id }) => id === first.id)?.customer_comment).toBe('Green ones');
 });
 
-test('who reschedules an order from a page that is older than it has what he changes in the cart', async () => {
+test('rescheduling an order from an outdated page keeps changes made in the cart', async () => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { http, services } = shop;
   const { cartService, get } = services;
@@ -243,7 +243,7 @@ test('who reschedules an order from a page that is older than it has what he cha
   await expect(shop.press()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
 });
 
-test('the instructions of an address that was corrected on another device go with it', async () => {
+test('changing an address on another device also updates the delivery instructions', async () => {
   const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
   const { checkout, http, services } = shop;
   await shop.chooseTime();
@@ -256,7 +256,7 @@ test('the instructions of an address that was corrected on another device go wit
   expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
 });
 
-test('an address that was deleted in another tab gets no order', async () => {
+test('an order can’t be placed for an address that was deleted in another tab', async () => {
   const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
   const { checkout, http } = shop;
   await shop.chooseTime();
@@ -266,7 +266,7 @@ test('an address that was deleted in another tab gets no order', async () => {
   expect(checkout.deliveryAddress).toBeNull();
 });
 
-test('who orders what another device has just ordered sees that order', async () => {
+test('placing an order that another device has just placed shows that order', async () => {
   const shop = await openCheckout();
   const { id } = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
   await expect(shop.press()).resolves.toHaveProperty('id', id);
@@ -287,7 +287,7 @@ async function payAtPayPal({ payments, press, services }: Checkout, comesBack = 
   return router.globals.current.name;
 }
 
-test('an order that is being changed can be paid at PayPal', async () => {
+test('an edited order can be paid with PayPal', async () => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const before = await reschedule(shop);
   await shop.chooseTime();
@@ -298,7 +298,7 @@ test('an order that is being changed can be paid at PayPal', async () => {
   expect(order.timeslot).not.toEqual(before.timeslot);
 });
 
-test('wine can be paid at PayPal, though nobody knows the shopper’s age any more when he comes back', async () => {
+test('an order with alcohol can be paid with PayPal, although the reload clears the date of birth', async () => {
   const shop = await openCheckout({ cart: [{ id: 1101, quantity: 1 }] });
   const { cartService } = shop.services;
   await shop.chooseTime();
@@ -342,7 +342,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
     },
   ],
   [
-    'change of it',
+    'edit of the same order',
     async (shop) => {
       await reschedule(shop);
       shop.checkout.setContact(JO);
@@ -351,7 +351,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
     },
     { contact_info: { first_name: 'Emma' } },
   ],
-])('what was chosen for one order goes out with no other %s', async (_, change, sent) => {
+])('choices made for one order are not sent with another %s', async (_, change, sent) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { checkout, payments } = shop;
   checkout.setContact(JO);
@@ -364,7 +364,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
 });
 
-test('who has no name in his account says who he is once for all his orders', async () => {
+test('if the profile has no name, the contact of an order is used for the next one, too', async () => {
   const shop = await openCheckout();
   shop.checkout.setContact(JO);
   await shop.press();
@@ -373,7 +373,7 @@ test('who has no name in his account says who he is once for all his orders', as
   expect(shop.checkout.contactInfo).toEqual(JO);
 });
 
-test('an order is left at the door where the shopper said so, and nowhere else', async () => {
+test('"leave at door" is reset when the delivery address changes', async () => {
   const { checkout, services } = await openCheckout();
   services.auth.updateUser({ context: { intent: 'delivery' } });
   checkout.setDeliveryAddress(ELM);
@@ -387,7 +387,7 @@ test('an order is left at the door where the shopper said so, and nowhere else',
 test.each([
   { saved: true, orders: 1 },
   { saved: false, orders: 0 },
-])('an order waits for a gift card that is on its way (saved: $saved)', async ({ saved, orders }) => {
+])('an order waits for a pending gift card (saved: $saved)', async ({ saved, orders }) => {
   const { payments, press, sandbox, services } = await openCheckout();
   const place = vi.spyOn(services.get(Orders), 'place');
   const card = { card_number: '5555222233334444', amount: '5.00' };
@@ -398,7 +398,7 @@ test.each([
   expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
 });
 
-test('the shopper’s other tabs hear that his cart has been ordered', async () => {
+test('other tabs are notified after an order', async () => {
   const { press, services } = await openCheckout();
   services.legacyStorage.removeItem(CART_CHANGED_KEY);
   await press();

@@ -9,25 +9,25 @@ const fees = (profile?: ShopOptions) => startServices('/404', profile).services.
 
 test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
   [
-    'a fee with what it cost before',
+    'a discounted fee shows its previous amount',
     { service_fee: '3.99', original_service_fee: '5.99' },
     'delivery',
     [{ label: 'Service Fee', value: 3.99, previousValue: 5.99 }],
   ],
   [
-    'a lower fee before is no news',
+    'a previous amount below the current one is hidden',
     { service_fee: '3.99', original_service_fee: '2.00' },
     'delivery',
     [{ label: 'Service Fee', value: 3.99, previousValue: undefined }],
   ],
   [
-    'free service, but no free bags',
+    'a service fee of zero is shown as free, a bag fee of zero is hidden',
     { service_fee: '0.00', bags_fee: '0.00' },
     'pickup',
     [{ label: 'Service Fee', value: 0, showFreeIfZero: true }],
   ],
   [
-    'a fee that is the sum of its parts',
+    'a composed fee is the sum of its subfees',
     { service_fee: '9.99', alcohol_service_fee: '2.50', in_store_service_fee: '1.10' },
     'delivery',
     [
@@ -42,28 +42,28 @@ test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
     ],
   ],
   [
-    'the way of shopping names a fee; pickup fees are switched off',
+    'the label of a fee depends on the shopping mode; disabled pickup fees are hidden',
     { delivery_fee: '2.95', pickup_fee: '1.00' },
     'pickup',
     [{ label: 'Pickup Fee', value: 2.95 }],
   ],
   [
-    'a fee given back was never free before',
+    'a refunded fee does not show a previous amount of zero',
     { delivery_fee: '-1.00', original_delivery_fee: '0.00' },
     'delivery',
     [{ label: 'Delivery Fee', value: -1, previousValue: undefined }],
   ],
-  ['what is no amount', { service_fee: 'soon', original_service_fee: '2.00', bottle_deposit: '-1.00' }, 'pickup', []],
+  ['invalid amounts are hidden', { service_fee: 'soon', original_service_fee: '2.00', bottle_deposit: '-1.00' }, 'pickup', []],
 ])('%s', (_, amounts, type, lines) => {
   expect(fees().formattedFees([undefined, () => amounts as Record<string, string>], type)).toMatchObject(lines);
 });
 
-test('an earlier source holds over a later one', () => {
+test('earlier sources of amounts take precedence', () => {
   const [line] = fees().formattedFees([{ bags_fee: '0.10' }, { bags_fee: '0.50', healthy_tax: null }], 'pickup');
   expect(line).toMatchObject({ label: 'Bag Fee', value: 0.1 });
 });
 
-test('totals show what is free, what was dearer, and what is taken off', () => {
+test('`OrderTotals` shows free, discounted and negative amounts', () => {
   const { services } = startServices('/404');
   render(
     <ServicesContext value={services}>

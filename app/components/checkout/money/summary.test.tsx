@@ -48,7 +48,7 @@ const summary = {
   onChange: () => {},
 } as const;
 
-test('the summary estimates until the server has checked the cart, and then has its taxes, fees and tip', async () => {
+test('the summary shows an estimate until the cart is validated, then taxes, fees and tip', async () => {
   const { cartService, services } = await openCart();
   const checkout = services.get(CheckoutService);
   draw(services, <CartSummary {...summary} isPlaceOrderEnabled={false} currentEditStep="schedule" />);
@@ -64,7 +64,7 @@ test('the summary estimates until the server has checked the cart, and then has 
   expect(screen.getByText('Total').nextElementSibling?.textContent).toBe(`$${cartService.cartFinalTotal}`);
 });
 
-test('below the minimum there is only the sum of the goods, and the way to more', async () => {
+test('below the minimum order value the summary shows only the item total and a link to more products', async () => {
   const { services } = await openCart([{ id: APPLES, quantity: 1 }]);
   draw(services, <CartSummary {...summary} isPlaceOrderEnabled currentEditStep={null} />);
   await screen.findByRole('link', { name: 'Add more items' });
@@ -77,7 +77,7 @@ test.each([
   { amount: '7', tip: { tip_percent: null, tip_total: '7.00' }, byKey: true },
   { amount: '500.01' },
   { amount: 'much' },
-])('another tip of "$amount" in the window', async ({ amount, tip, byKey }) => {
+])('the tip dialog saves valid custom tips and rejects others: "$amount"', async ({ amount, tip, byKey }) => {
   const { cartService, services } = await openCart();
   const onTipApplied = vi.fn();
   draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
@@ -93,7 +93,7 @@ test.each([
 });
 
 test.each(['still open', 'closed'])(
-  'a tip whose answer was lost counts once the server has it, its window %s',
+  'after a lost response a retry applies the tip (dialog %s)',
   async (end) => {
     const { cartService, sandbox, services } = await openCart();
     const onTipApplied = vi.fn();
@@ -112,7 +112,7 @@ test.each(['still open', 'closed'])(
   },
 );
 
-test('without a usual tip there is none until the shopper chooses one', async () => {
+test('without a default tip the cart has no tip until the shopper chooses one', async () => {
   const profile = { config: { tipDefault: null, oneCart: { enabled: false } } };
   const { cartService, services } = await openCart(undefined, { profile, shopper: { intent: 'pickup', cart: PAPERS } });
   draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={() => {}} />);
@@ -121,7 +121,7 @@ test('without a usual tip there is none until the shopper chooses one', async ()
   await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
 });
 
-test('a cart without a tip gets the usual one; an amount that can’t be is refused', async () => {
+test('a cart without a tip gets the default one; an invalid amount is rejected', async () => {
   const { cartService, services } = await openCart();
   const tipIsValidCallback = vi.fn();
   const onTipApplied = vi.fn();
@@ -164,7 +164,7 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
     ['Item Total $52.00', 'Gather & Gain Rewards -$2.50', 'Est. Total $49.50'],
   ],
   [
-    'an order, whose fees have names of their own',
+    'an order, whose fees have other names',
     {
       pre_discount_product_total: '12.00',
       delivery_fee: '3.99',
@@ -177,7 +177,7 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
     ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.50', 'Bag Fee $0.10', 'Est. Total $12.60'],
   ],
   [
-    'a fee with its parts',
+    'a fee with subfees',
     {
       pre_discount_product_total: '12.00',
       additional_fees: { service_fee: '5.49', alcohol_service_fee: '1.50', in_store_service_fee: '3.99' },
@@ -186,7 +186,7 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
     { showFees: true, isOrder: true },
     ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.00', 'Service Fee $5.49', 'Est. Total $17.49'],
   ],
-])('the older pages say what %s costs', async (_, totals, shown, rows) => {
+])('`CartTotals` shows the totals of %s', async (_, totals, shown, rows) => {
   const { services } = await openCart();
   draw(services, <CartTotals cartTotals={totals} {...shown} />);
   expect(lines()).toEqual(rows);

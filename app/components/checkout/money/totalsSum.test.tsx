@@ -13,7 +13,7 @@ const sum = (cents: readonly number[]) => cents.reduce((total, one) => total + o
 test.each([
   { signedIn: 'emma', intent: 'pickup' },
   { signedIn: 'olivia', intent: 'delivery' },
-] as const)('the carts of all that $signedIn has ordered add up on both checkouts', async ({ signedIn, intent }) => {
+] as const)('the totals of all orders of $signedIn add up in both checkouts', async ({ signedIn, intent }) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent } });
   const { auth, cartService, cartStoreService, get, http } = services;
   await waitFor(() => expect(auth.user && cartService.cart).toBeTruthy());

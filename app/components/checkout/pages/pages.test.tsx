@@ -41,13 +41,13 @@ async function answer(services: Services, answers: readonly boolean[]) {
 const [RIGHT, OTHER_STORE, NOBODY] = ['Please confi', 'Sorry! The s', "We're sorry,"];
 
 test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], asked: string[], store: number | null]>([
-  ['the address that he shops for', '27705', false, [], [], 205],
-  ['another one that his store serves', '27701', true, [true], [RIGHT], 205],
-  ['one that he takes back', '27701', true, [false], [RIGHT], null],
-  ['one that another store serves', '27514', true, [true, true], [RIGHT, OTHER_STORE], 312],
-  ['one for which he would not change his store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
-  ['one that nobody serves', '99999', true, [true], [NOBODY], null],
-])('a shopper has his order brought to %s', async (_, postal_code, isChanged, answers, asked, store) => {
+  ['accepts the address of the context', '27705', false, [], [], 205],
+  ['asks for a confirmation of another address', '27701', true, [true], [RIGHT], 205],
+  ['rejects an address that the shopper doesn’t confirm', '27701', true, [false], [RIGHT], null],
+  ['switches to another store if only that one delivers to the address', '27514', true, [true, true], [RIGHT, OTHER_STORE], 312],
+  ['changes nothing if the shopper declines the other store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
+  ['rejects an address that no store delivers to', '99999', true, [true], [NOBODY], null],
+])('`confirmDeliveryAddress` %s', async (_, postal_code, isChanged, answers, asked, store) => {
   const { services } = startServices('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
@@ -60,7 +60,7 @@ test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], a
   expect(services.auth.getStore()).toBe(store ?? 205);
 });
 
-test('without an address book the profile’s address is paid for as it is', async () => {
+test('without an address book the delivery address has no id', async () => {
   const profile = { config: { enableMultipleDeliveryAddresses: false } };
   const { services } = startServices('/404', { profile, shopper: { signedIn: 'olivia', intent: 'delivery' } });
   const { auth, compareCartService, config, get } = services;
@@ -73,7 +73,7 @@ test('without an address book the profile’s address is paid for as it is', asy
   expect(chosen.mock.calls[0]?.[0]).toEqual({ address1: '9 New Road' });
 });
 
-test('who is asked whether his address is right reads the flat, too', async () => {
+test('the dialog for confirming an address shows both address lines', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'delivery', storeId: 205 } });
   await services.auth.ready();
   const open = vi.spyOn(services.errorModalService, 'open').mockRejectedValue('no');
@@ -82,7 +82,7 @@ test('who is asked whether his address is right reads the flat, too', async () =
   expect(open.mock.calls[0]?.[0]).toMatch(/1 Elm Street, Apt 4<br \/>Durham, NC 27701$/);
 });
 
-test('a placed order that is to be brought elsewhere needs another time on the older page, too', async () => {
+test('changing the address of an edited order in the old checkout releases its reservation', async () => {
   const { sandbox, services } = startServices('/404', { profile: 'olderCheckout', shopper: { signedIn: 'emma' } });
   const { addressList, cartService, get, reservationService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -99,7 +99,7 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   [60 * 60, 'Your time slot will expire in 60 minutes and 0 seconds', false],
   [59 * 60 + 5, 'Your time slot will expire in 59 minutes and 5 seconds', false],
   [-5, 'Your time slot is expired', true],
-])('a time that is held for %i more seconds', async (left, label, isExpired) => {
+])('expiry label of a reservation that expires in %i seconds', async (left, label, isExpired) => {
   const { services } = startServices('/404', { profile: 'olderCheckout' });
   onTestFinished(() => void vi.useRealTimers());
   vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
@@ -117,7 +117,7 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   if (isExpired) expect(result.current).toEqual({ isExpired, expiryLabel: label });
 });
 
-test('a time that another device has chosen stays when the one before has run out', async () => {
+test('an expired reservation is not released if another device has made a new one', async () => {
   const { services } = startServices('/404', { profile: 'olderCheckout' });
   const { reservationService } = services;
   onTestFinished(() => void vi.useRealTimers());
@@ -134,7 +134,7 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   ['auth_capture', false, 'Your card is authorized for'],
   ['auth_capture', true, 'Your card will be authorized for'],
   ['cash', false, ''],
-])('the terms for who pays by %s (deferred: %s)', async (payment_type, full_auth_will_defer, notice) => {
+])('card notice in the terms for the payment type %s (deferred: %s)', async (payment_type, full_auth_will_defer, notice) => {
   const { services } = startServices('/404', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
@@ -149,7 +149,7 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   expect(container.textContent?.split('Privacy Policy. ')[1]?.split(' $')[0]).toBe(notice);
 });
 
-test('after an order of one cart the other one is offered', async () => {
+test('the confirmation page offers to order the other cart', async () => {
   const { services } = startServices('/404', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS },
@@ -169,9 +169,9 @@ test('after an order of one cart the other one is offered', async () => {
 });
 
 test.each([
-  ['the cart', 'inAppCheckout', '/checkout/cart', '.fulfillment-list'],
-  ['the older page for it', 'olderCheckout', '/checkout/reservation/address', '[data-selected]'],
-] as const)('%s follows the address that is chosen in the header', async (_, profile, page, place) => {
+  ['the cart page', 'inAppCheckout', '/checkout/cart', '.fulfillment-list'],
+  ['the old address page', 'olderCheckout', '/checkout/reservation/address', '[data-selected]'],
+] as const)('%s updates when another address is selected in the header', async (_, profile, page, place) => {
   const { services } = openShop(page, { profile, shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS } });
   const { addressList, auth, router } = services;
   await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
@@ -188,7 +188,7 @@ test.each([
 test.each([
   ['inAppCheckout', /^Your order will be ready for pickup/],
   ['olderCheckout', 'Your Order Has Been Submitted'],
-] as const)('an order that is cancelled is confirmed no more (%s)', async (profile, heading) => {
+] as const)('the confirmation page of a cancelled order says that it is cancelled (%s)', async (profile, heading) => {
   const { services } = openShop('/404', { profile, shopper: { signedIn: 'emma', intent: 'pickup' } });
   const { get, router } = services;
   await waitFor(() => expect(services.auth.user).toBeDefined());
@@ -201,7 +201,7 @@ test.each([
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
 
-test('the membership promises an order’s fee back, where there is one', async () => {
+test('the confirmation page offers to refund the delivery fee only if there is one', async () => {
   const { services } = openShop('/404', { profile: 'membership', shopper: { signedIn: 'emma', intent: 'delivery' } });
   const { auth, get, router } = services;
   await waitFor(() => expect(auth.user).toBeDefined());
@@ -216,7 +216,7 @@ test('the membership promises an order’s fee back, where there is one', async 
   expect(screen.queryByRole('heading', { name: /back on the order/ })).toBeNull();
 });
 
-test('who has ordered from the caterer reads which store has it, and where that is', async () => {
+test('the confirmation of a catering order shows name and address of the store', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: 'emma', intent: 'pickup' } });
   const { get, http } = services;
   const { items } = await http.request<{ items: Order[] }>('GET', ['orders']);
@@ -226,7 +226,7 @@ test('who has ordered from the caterer reads which store has it, and where that 
   expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore.*\d+ \w+ .*, \w[\w ]*, NC \d{5}/);
 });
 
-test('on the older page a saved address is whole without a name when the shopper has one', async () => {
+test('in the old checkout a saved address without a name is complete if the profile has one', async () => {
   const shopper = { signedIn: 'emma', intent: 'delivery', cart: BANANAS } as const;
   const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
   const { addressList, auth, router } = services;
@@ -240,7 +240,7 @@ test('on the older page a saved address is whole without a name when the shopper
   expect(screen.queryByRole('textbox', { name: /^Address 1/ })).toBeNull();
 });
 
-test('who names himself on the older page keeps the address that another device has corrected', async () => {
+test('entering a contact in the old checkout keeps an address that was changed on another device', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: BANANAS } as const;
   const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
   const { auth, cartService, router, userApi } = services;
@@ -255,7 +255,7 @@ test('who names himself on the older page keeps the address that another device 
   expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
 });
 
-test('the address of the reservation leads to its first page', async () => {
+test('`/checkout/reservation` redirects to the address page', async () => {
   const { services } = openShop('/checkout/reservation', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', cart: BANANAS },
@@ -263,7 +263,7 @@ test('the address of the reservation leads to its first page', async () => {
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.reservation.address'));
 });
 
-test('who finds his cart ordered on the way to the older pages’ payment reads that', async () => {
+test('the old checkout reports that the cart was ordered on another device', async () => {
   const { services } = openShop('/checkout/reservation/address', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', hasTimeslot: true, cart: BANANAS },
@@ -276,7 +276,7 @@ test('who finds his cart ordered on the way to the older pages’ payment reads 
   await screen.findByText(/^Your cart has been ordered on another device/);
 });
 
-test.each([false, true])('on the older page, too, fees show before anybody orders (check lost: %s)', async (isLost) => {
+test.each([false, true])('the old payment page shows the fees before an order can be placed (validation failed: %s)', async (isLost) => {
   const { sandbox, services } = openShop('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
@@ -298,7 +298,7 @@ test.each([false, true])('on the older page, too, fees show before anybody order
   await screen.findByText('Tax');
 });
 
-test('when the check after a promo code is refused, the shopper reads what he can do', async () => {
+test('a validation rejected after the promo code dialog shows a message with a retry button', async () => {
   const { sandbox } = openShop('/checkout/v2/review', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
@@ -320,7 +320,7 @@ test('when the check after a promo code is refused, the shopper reads what he ca
   await waitFor(() => expect(isOff()).toBe(false));
 });
 
-test('who has chosen another time for an order isn’t asked for it again after a lost connection', async () => {
+test('after a reconnect the timeslot step does not open again', async () => {
   const { services } = openShop('/', { profile: 'inAppCheckout', shopper: { signedIn: 'emma' }, phone: true });
   const { cartService, get, offline, router } = services;
   await waitFor(() => expect(services.auth.user).toBeDefined());
@@ -337,7 +337,7 @@ test('who has chosen another time for an order isn’t asked for it again after 
   expect(router.globals.params.initialStep).toBeNull();
 });
 
-test('who leaves the checkout of an order’s change isn’t asked for what his own cart needs', async () => {
+test('leaving the checkout of an edited order does not open dialogs for the regular cart', async () => {
   const shopper: Shopper = { signedIn: 'olivia', cart: [{ id: 1101, quantity: 2 }] };
   const { services } = openShop('/account/order-history/order/7001', { profile: 'inAppCheckout', shopper });
   const { modals, router } = services;
@@ -353,7 +353,7 @@ test.each([
   ['/checkout/v2/cart', 'inAppCheckout'],
   ['/checkout/v2/review', 'inAppCheckout'],
   ['/checkout/reservation', 'olderCheckout'],
-] as const)('who begins a list for the store in another tab doesn’t order it at %s', async (address, profile) => {
+] as const)('switching to an in-store list in another tab redirects %s to the list', async (address, profile) => {
   const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
   const { services } = openShop(address, { profile, shopper });
   const { authModule, http, router } = services;
@@ -363,7 +363,7 @@ test.each([
   await waitFor(() => expect(router.globals.current.name).toBe('main.inStoreList.review'));
 });
 
-test('who shops in the store again once his order’s change is placed sees its confirmation', async () => {
+test('the confirmation of an edited order opens although the shopping mode is in-store again', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
   const { services } = openShop('/checkout/v2/review', { profile: 'inAppCheckout', shopper });
   const { auth, router } = services;

@@ -29,7 +29,7 @@ async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma'
   return { ...shop, ...shop.services, place: () => submitCheckoutPage(shop.services, () => {}) };
 }
 
-test('a membership that has begun before an order was refused is told above the steps, until there is one', async () => {
+test('a membership started with a failed order is shown above the steps until an order is placed', async () => {
   const { express, modals, place, router, sandbox, services } = await openPage();
   render(
     <ServicesContext value={services}>
@@ -48,7 +48,7 @@ test('a membership that has begun before an order was refused is told above the 
   expect(screen.queryByRole('link')).toBeNull();
 });
 
-test('a membership that was wanted with a delivery isn’t bought with an order for which nothing offers it', async () => {
+test('a membership is not bought if the current shopping mode doesn’t offer it', async () => {
   const off = { pickup: { enabled: false } };
   const { express, place, router } = await openPage({ placements: { checkout: off, timeslot: off } });
   await place();
@@ -57,7 +57,7 @@ test('a membership that was wanted with a delivery isn’t bought with an order 
   expect(express.isTlExpressOptedIn).toBe(false);
 });
 
-test('a membership that is wanted with the own cart doesn’t begin with the change of a placed order', async () => {
+test('the membership opt-in of the regular cart is not applied in order edit mode', async () => {
   const { cartService, express, get } = await openPage();
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
   expect(express.isTlExpressOptedIn).toBe(false);
@@ -65,14 +65,14 @@ test('a membership that is wanted with the own cart doesn’t begin with the cha
   expect(express.isTlExpressOptedIn).toBe(true);
 });
 
-test('who pays in cash is asked for the card of his membership after the order', async () => {
+test('after a cash payment the shopper is asked for a card for the membership', async () => {
   const { get, place, router } = await openPage();
   get(CartPaymentStore).update({ payment_type: 'cash' });
   await place();
   expect(router.globals.current.name).toBe('main.checkout.tlExpressOrderConfirmation');
 });
 
-test('a gift card doesn’t pay the fee that the membership has taken off', async () => {
+test('gift cards don’t pay a fee that the new membership removes', async () => {
   const { cartService, get, http, place } = await openPage(
     {},
     { signedIn: 'olivia', intent: 'delivery', membership: 'never', cart: [{ id: 1026, quantity: 5 }] },

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { openShop, startServices } from '../../../testing';
 import { PromoCodeValidationService } from './promoCodeValidationService';
 
-test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
+test('the promo code dialog rejects an inapplicable code and adds an accepted one before `onClose`', async () => {
   const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 2 }] } as const;
   const { services } = openShop('/no-such-page', { phone: true, shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, promoCodeService } = services;
@@ -29,7 +29,7 @@ test('a code that doesn’t fit the order is not taken; one that does is in the 
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
 });
 
-test('an accepted code whose offer can’t be loaded isn’t added, and the window stays', async () => {
+test('the promo code dialog stays open if the offer of an accepted code can’t be loaded', async () => {
   const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, promoCodeService } = services;
@@ -44,7 +44,7 @@ test('an accepted code whose offer can’t be loaded isn’t added, and the wind
   expect([field.isConnected, field.value, cartService.cart?.promo_codes]).toEqual([true, 'WELCOME5', []]);
 });
 
-test('a code for the own cart isn’t that of an order which another device has begun to change', async () => {
+test('a promo code for the regular cart is not applied to an order that another device has started to edit', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
   const { services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartApi, cartService, http, promoCodeService } = services;
@@ -57,7 +57,7 @@ test('a code for the own cart isn’t that of an order which another device has 
   expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, promo_codes: [] });
 });
 
-test('a code is in the cart once, also when the cart is fetched before the code’s offer', async () => {
+test('a promo code is added once, even if the cart is fetched before the offer', async () => {
   const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, get } = services;
@@ -72,9 +72,9 @@ test('a code is in the cart once, also when the cart is fetched before the code�
 });
 
 test.each([
-  ['isn’t valid', 'NOPE', undefined],
+  ['is invalid', 'NOPE', undefined],
   ['can’t be checked', 'WELCOME5', 'POST /cart/promo_codes'],
-])('who has read that his code %s goes on without it, until there are other goods', async (_, code, trouble) => {
+])('a promo code that %s stops the continue button only once, until the items change', async (_, code, trouble) => {
   const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
   const { cartService, errorModalService, get, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -88,7 +88,7 @@ test.each([
   expect(await validation.applyInputOnce()).toBe(false);
 });
 
-test('a code that the server has taken counts on the cart’s page, also when its offer can’t be loaded', async () => {
+test('a promo code applied on the cart page is added even if its offer can’t be loaded', async () => {
   const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());

@@ -34,22 +34,22 @@ async function openCart({ shopper, ...options }: ShopOptions = {}) {
 }
 
 test.each<[case_: string, state: string, options?: ShopOptions]>([
-  ['the checkout’s one page', 'main.checkout.checkoutPage'],
-  ['the older pages', 'main.checkout.reservation.address', { profile: 'olderCheckout' }],
-  ['what the store suggests', 'main.checkout.manualUpsell', { profile: { config: SUGGESTS } }],
+  ['the new checkout page', 'main.checkout.checkoutPage'],
+  ['the old address page', 'main.checkout.reservation.address', { profile: 'olderCheckout' }],
+  ['the old upsell page', 'main.checkout.manualUpsell', { profile: { config: SUGGESTS } }],
   [
-    'the newer page for that',
+    'the new upsell page',
     'main.checkout.customUpsell',
     { profile: { config: { ...SUGGESTS, newCheckoutFlow: { upsellPage: { enabled: true } } } } },
   ],
-])('from the cart the shopper comes to %s', async (_, state, options) => {
+])('the continue button of the cart opens %s', async (_, state, options) => {
   const { go, goOn, services } = await openCart(options);
   await services.get(ManualUpsellService).getUpsellProducts();
   await goOn();
   expect(go).toHaveBeenCalledExactlyOnceWith(state);
 });
 
-test('whoever wants alcohol is asked for his date of birth each time; a changed order isn’t left at the door', async () => {
+test('alcohol requires the date of birth on each checkout and can’t be left at the door', async () => {
   const { go, goOn, services } = await openCart({ shopper: { cart: [WINE] } });
   const { auth, get } = services;
   const validation = get(AlcoholValidation);
@@ -67,7 +67,7 @@ test('whoever wants alcohol is asked for his date of birth each time; a changed 
   expect(go).toHaveBeenCalledOnce();
 });
 
-test('a promo code that is still in its field counts before the shopper goes on', async () => {
+test('the continue button first applies the entered promo code', async () => {
   const { go, goOn, services } = await openCart({
     profile: 'olderCheckout',
     shopper: { cart: [{ ...PAPER, quantity: 3 }] },
@@ -82,7 +82,7 @@ test('a promo code that is still in its field counts before the shopper goes on'
   expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);
 });
 
-test('the classic page: the minimum counts above, each line has its own place, and only a good code leaves its field', async () => {
+test('old cart page: the minimum order value disables the top button, row ids are unique, rejected promo codes stay in their field', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [APPLE] },
@@ -119,7 +119,7 @@ test('the classic page: the minimum counts above, each line has its own place, a
   expect(document.querySelector('.review-totals dl')?.textContent).toMatch(/^Coupons:-\$/);
 });
 
-test('the newer cart leads phones, too, to all ways to shop', async () => {
+test('the new cart page links to `/shop`, also on phones', async () => {
   openShop('/checkout/cart', {
     profile: 'inAppCheckout',
     phone: true,
@@ -129,7 +129,7 @@ test('the newer cart leads phones, too, to all ways to shop', async () => {
   expect(link.getAttribute('href')).toBe('/shop');
 });
 
-test('an address that isn’t in the address book is read in full', async () => {
+test('the cart page shows a delivery address that isn’t in the address book', async () => {
   const { services } = await openCart();
   services.auth.updateUser({
     context: { intent: 'delivery', deliveryPostalCode: '27514', street_address: '420 Westwood Drive' },
@@ -142,7 +142,7 @@ test('an address that isn’t in the address book is read in full', async () => 
   await screen.findByText('420 Westwood Drive, 27514');
 });
 
-test('what the cart suggests has the prices of the store that is chosen meanwhile', async () => {
+test('product suggestions are re-fetched after a change of the store', async () => {
   const { services } = await openCart();
   render(
     <ServicesContext value={services}>
@@ -154,7 +154,7 @@ test('what the cart suggests has the prices of the store that is chosen meanwhil
   await screen.findByText('$6.19');
 });
 
-test('whoever would rather clip his coupons is at the offers of his cart; Back leaves him there, too', async () => {
+test('choosing to clip coupons focuses the offers of the cart; Back only closes the dialog', async () => {
   openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 428, quantity: 2 }] },
@@ -172,7 +172,7 @@ test('whoever would rather clip his coupons is at the offers of his cart; Back l
   await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Offers and Savings/));
 });
 
-test('analytics hear of each press once, also on a label, and of none in the menu of lists', async () => {
+test('each click on the cart page is tracked once, also on labels', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: 'emma', cart: [PAPER] },

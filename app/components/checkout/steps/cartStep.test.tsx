@@ -12,7 +12,7 @@ const line = (id: number, product_type = 'product', status = 'active') =>
 test.each([
   { phone: false, pictures: 10 },
   { phone: true, pictures: 5 },
-])('the cart’s step shows $pictures goods, and tells when there are more or fewer (phone: $phone)', async (shown) => {
+])('the cart step shows $pictures images and reports added or removed items (phone: $phone)', async (shown) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
   const onCartSizeChange = vi.fn();
   const draw = (items: CartItem[]) => (

@@ -38,7 +38,7 @@ const SHOPPERS: Record<'pickup' | 'delivery', Shopper> = {
 
 test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], names: string[]]>([
   [
-    '"reservation" stands for several, and makes room for them',
+    'replaces "reservation" with its steps and moves later steps back',
     [
       { name: 'contact', order: 2 },
       { name: 'cart', order: 1 },
@@ -47,7 +47,7 @@ test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], nam
     ['cart', 'pickup', 'delivery', 'banner', 'schedule', 'contact'],
   ],
   [
-    'without it there are just the configured ones, but none that nobody knows',
+    'ignores unknown steps',
     [
       { name: 'payment', order: 2 },
       { name: 'giftCards', order: 3 },
@@ -55,7 +55,7 @@ test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], nam
     ],
     ['schedule', 'payment'],
   ],
-])('steps: %s', (_, configured, names) => {
+])('`getOrderedSteps` %s', (_, configured, names) => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(getOrderedSteps(configured).map(({ name }) => name)).toEqual(names);
   expect(warn.mock.calls.flat()).toEqual(names.length === 2 ? ['Unknown checkout step from config: giftCards'] : []);
@@ -83,7 +83,7 @@ async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepNa
   return { ...shop, checkout, flow, reserve };
 }
 
-test('the total is an estimate until the server has answered, and a lost answer is made up for', async () => {
+test('the total is an estimate until a validation succeeds; a failed request is retried', async () => {
   const { checkout, flow, reserve, sandbox } = await openFlow('pickup');
   expect(flow.steps.open).toBe('schedule');
   sandbox.fail('POST /cart/validate', 502);
@@ -95,7 +95,7 @@ test('the total is an estimate until the server has answered, and a lost answer 
   expect(checkout.error).toBeNull();
 });
 
-test('who changes his cart elsewhere has its total worked out anew', async () => {
+test('adding an item validates the cart again', async () => {
   const { checkout, flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
@@ -108,7 +108,7 @@ test('who changes his cart elsewhere has its total worked out anew', async () =>
   expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
 });
 
-test('a tip and a promo code that come from another device are in the total', async () => {
+test('a tip and a promo code from another device are included in the total', async () => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const { addressList, cartApi, cartService } = services;
   const [item] = cartService.items;
@@ -126,7 +126,7 @@ test('a tip and a promo code that come from another device are in the total', as
   }
 });
 
-test('a tip that grows with the cart needs no check of its own: a refusal is told once', async () => {
+test('a percentage tip that changes with the items causes no additional validation', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('delivery');
   const { addressList, cartApi, cartService } = services;
   const [home] = await addressList.getAddresses();
@@ -147,7 +147,7 @@ test('a tip that grows with the cart needs no check of its own: a refusal is tol
   expect(check).toHaveBeenCalledTimes(1);
 });
 
-test('what the server refuses can only be ordered once it has taken it', async () => {
+test('a rejected cart can’t be ordered until a validation succeeds', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
   await reserve();
@@ -167,7 +167,7 @@ test('what the server refuses can only be ordered once it has taken it', async (
   expect([flow.validator.isRejected, flow.canOrder]).toEqual([false, true]);
 });
 
-test('a time that is taken by then has to be chosen anew', async () => {
+test('if the reserved timeslot is no longer available, the timeslot step opens', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { error: 40308, message: 'This time is taken.' });
   sandbox.respondWith('GET /cart/reservation', () => Response.json(null));
@@ -178,7 +178,7 @@ test('a time that is taken by then has to be chosen anew', async () => {
   await waitFor(() => expect(services.reservationService.reservation).toBeNull());
 });
 
-test('wine from another device asks for the date of birth, and for a time at which it can be had', async () => {
+test('alcohol added on another device requires the date of birth and a suitable timeslot', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   const { cartApi, cartService, get, modals, productsService } = services;
   await reserve(false);
@@ -198,7 +198,7 @@ test('wine from another device asks for the date of birth, and for a time at whi
   await waitFor(() => expect(flow.canOrder).toBe(true));
 });
 
-test('a card that was ready for a delivery needs a billing address for a pickup', async () => {
+test('switching from delivery to pickup requires a billing address for the card', async () => {
   const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.delivery });
   const { auth, cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -215,7 +215,7 @@ test('a card that was ready for a delivery needs a billing address for a pickup'
   expect(steps.isDone.payment).toBe(true);
 });
 
-test('an error above the steps goes with its reason', async () => {
+test('the error above the steps is kept after an automatic save and cleared by the shopper’s', async () => {
   const { checkout, flow } = await openFlow('pickup');
   flow.showError('Please enter a valid billing address.');
   flow.savePayment({ isAutomatic: true });
@@ -224,7 +224,7 @@ test('an error above the steps goes with its reason', async () => {
   expect(checkout.error).toBeNull();
 });
 
-test('after an order that could not be placed the step opens whose time is gone elsewhere', async () => {
+test('after a failed order the step with missing data opens', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
@@ -233,7 +233,7 @@ test('after an order that could not be placed the step opens whose time is gone 
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
 });
 
-test('a page that comes while an order fails to be placed works its total out anew', async () => {
+test('a checkout page opened during a failing order validates the cart afterwards', async () => {
   const { checkout, flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
@@ -260,7 +260,7 @@ async function changeElsewhere({ cartService, http }: Services, method: 'POST' |
   await cartService.fetch(true);
 }
 
-test('a shopper is told when the checkout is about another order, and led to the one that he has come for', async () => {
+test('order edit mode starting or ending on another device shows a message and opens the order that was edited', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, errorModalService, router } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -284,7 +284,7 @@ test('a shopper is told when the checkout is about another order, and led to the
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
 
-test('he reads it also where nothing is left to check out', async () => {
+test('the end of order edit mode on another device is reported even if the regular cart is empty', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { globals, stateService } = services.router;
   await changeElsewhere(services, 'POST');
@@ -296,7 +296,7 @@ test('he reads it also where nothing is left to check out', async () => {
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
 });
 
-test('a time chosen for the own cart isn’t that of an order which another device has begun to change', async () => {
+test('a timeslot selected for the regular cart is not reserved for an order that another device has started to edit', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { get, http, reservationService, router } = services;
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
@@ -326,7 +326,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
     ['cart', 'payment'],
     { gift_cards: [] },
   ],
-])('a %s chosen for the own cart isn’t that of an order which another device has begun to change', async (...row) => {
+])('a %s selected for the regular cart is not applied to an order that another device has started to edit', async (...row) => {
   const [, choose, path, kept] = row;
   const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
   const { cartService, get, http } = services;
@@ -337,7 +337,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
   expect(await http.request('GET', path)).toMatchObject(kept);
 });
 
-test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {
+test('the checkout redirects to the cart if another device has ordered or emptied it', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, http, router } = services;
   await waitFor(() => expect(cartService.countItems()).toBe(48));
@@ -347,7 +347,7 @@ test('nobody fills in steps for a cart that another device has ordered or emptie
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
 });
 
-test('whoever goes on in the checkout with a cart that another device has ordered is led to the cart as it is', async () => {
+test('the checkout redirects to the cart if a validation finds that another device has ordered it', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
@@ -359,7 +359,7 @@ test('whoever goes on in the checkout with a cart that another device has ordere
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
 });
 
-test('who finds his cart ordered while he fills in the steps reads that', async () => {
+test('an order placed on another device is reported while the steps are open', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   const placing = services.get(OrderSubmission);
   placing.latestOrderId = placing.fetchLatestOrderId();
@@ -374,7 +374,7 @@ test('who finds his cart ordered while he fills in the steps reads that', async 
   await waitFor(() => expect(tell).toHaveBeenCalledWith(expect.stringMatching(/ordered on another device/)));
 });
 
-test('an order isn’t left at the door once another page has the cart say so', async () => {
+test('disabling "leave at door" on another device updates the checkout', async () => {
   const { checkout, services } = await openFlow('delivery');
   const { cartService, http } = services;
   await cartService.updateOrderDeliveryInstruction('', true);
@@ -384,7 +384,7 @@ test('an order isn’t left at the door once another page has the cart say so', 
   await waitFor(() => expect(checkout.leaveUnattended).toBe(false));
 });
 
-test('who came to choose a time is asked for it once', async () => {
+test('a step requested by `initialStep` opens only once', async () => {
   const { flow, reserve } = await openFlow('pickup', 'schedule');
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
@@ -395,9 +395,9 @@ test('who came to choose a time is asked for it once', async () => {
 });
 
 test.each([
-  ['his name and number with the address', ['address1', 'city', 'postal_code', 'province']],
+  ['a contact to the address', ['address1', 'city', 'postal_code', 'province']],
   ['an address within the zip code', ['postal_code']],
-] as const)('who gives %s that he shops for keeps his time', async (_, known) => {
+] as const)('the reservation is kept when the shopper adds %s', async (_, known) => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const [home = {}] = await services.addressList.getAddresses();
   checkout.setDeliveryAddress({ id: '', ...Object.fromEntries(known.map((field) => [field, home[field]])) });
@@ -408,7 +408,7 @@ test.each([
   expect(services.reservationService.reservation).toBe(reservation);
 });
 
-test('the same address keeps the time, another one needs a new one', async () => {
+test('saving the same address keeps the reservation, another address releases it', async () => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const [home] = await services.addressList.getAddresses();
   const save = (changes: UserAddress = {}) => flow.saveAddress({ ...home, ...changes }, false);
@@ -427,25 +427,25 @@ test('the same address keeps the time, another one needs a new one', async () =>
 const SIDE_DOOR = 'Please ring at the side door.';
 
 test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([
-  ['says everything', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
-  ['says nothing', { autoSaveInitially: true, initialUnattendedDelivery: true }, {}, null, ['', null]],
-  ['counts no more once the shopper has written a note', {}, { instructions: 'Ring twice' }, 'Knock', ['Knock', true]],
+  ['are saved for the order', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
+  ['leave the step incomplete if they are empty', { autoSaveInitially: true, initialUnattendedDelivery: true }, {}, null, ['', null]],
+  ['don’t replace a note of the shopper', {}, { instructions: 'Ring twice' }, 'Knock', ['Knock', true]],
   [
-    'counts always where it is kept in step',
+    'replace a note of the shopper if both are synchronized',
     { syncSelectedAddress: true },
     { instructions: 'Ring' },
     'Knock',
     ['Ring', null],
   ],
   [
-    'takes the place of what stands with another',
+    'replace those of another address',
     { autoSaveInitially: true },
     { instructions: 'Ring twice' },
     SIDE_DOOR,
     ['Ring twice', false],
   ],
-  ['says nothing in place of what another says', { autoSaveInitially: true }, {}, SIDE_DOOR, ['', null]],
-])('what stands with an address %s', async (_, options, address, written, [comment, leaveUnattended]) => {
+  ['replace those of another address even if they are empty', { autoSaveInitially: true }, {}, SIDE_DOOR, ['', null]],
+])('the instructions of an address %s', async (_, options, address, written, [comment, leaveUnattended]) => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, cartService, get } = services;
@@ -460,7 +460,7 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
-test('the driver is told what stands with the address by now: after a correction, and back from another one', async () => {
+test('changing the address or its instructions updates the note for the driver', async () => {
   const { flow, services } = await openFlow('delivery');
   const [home] = await services.addressList.getAddresses();
   const elm = { id: 2, address1: '7 Elm Street' };
@@ -475,7 +475,7 @@ test('the driver is told what stands with the address by now: after a correction
   }
 });
 
-test('who chooses another address between two visits to the checkout has its note told to the driver', async () => {
+test('an address selected between two visits to the checkout updates the note for the driver', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartService, get } = services;
@@ -493,7 +493,7 @@ test('who chooses another address between two visits to the checkout has its not
   }
 });
 
-test('what another device has written for the driver stays when the address is chosen after it', async () => {
+test('a note written on another device is kept when an address is selected', async () => {
   const { flow, services } = await openFlow('delivery');
   const [home] = await services.addressList.getAddresses();
   await services.http.request('PUT', ['cart'], { body: { comment: 'Mind the cat' } });
@@ -502,7 +502,7 @@ test('what another device has written for the driver stays when the address is c
   expect(await services.cartApi.get(true)).toMatchObject({ comment: 'Mind the cat' });
 });
 
-test('who has his order left at the door keeps what another device has written for the driver, and corrected', async () => {
+test('saving "leave at door" keeps the note and the address that another device has changed', async () => {
   const { checkout, services } = await openFlow('delivery');
   const { addressList, cartApi, http } = services;
   const [home = {}] = await addressList.getAddresses();
@@ -522,7 +522,7 @@ test('who has his order left at the door keeps what another device has written f
   expect(await cartApi.get()).toMatchObject({ comment: 'Mind the cat', leave_unattended: true });
 });
 
-test('what stands in the own cart for the driver is there again after the change of an order', async () => {
+test('the note of the regular cart is restored after order edit mode', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartApi, cartService, get, router } = services;
@@ -538,7 +538,7 @@ test('what stands in the own cart for the driver is there again after the change
   expect(await cartApi.get(true)).toMatchObject({ comment: 'Mind the cat' });
 });
 
-test('a pickup that another device has begun to change has no note of the address of the own cart', async () => {
+test('a pickup order edited on another device doesn’t get the note of the regular cart’s address', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartApi, cartService, get, http } = services;
@@ -556,7 +556,7 @@ test('a pickup that another device has begun to change has no note of the addres
 });
 
 test.each(['pickup', 'delivery'])(
-  'a %s that is being changed goes to the address that is chosen meanwhile',
+  'an edited %s order uses the address that is selected afterwards',
   async (way) => {
     const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
     const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
@@ -575,7 +575,7 @@ test.each(['pickup', 'delivery'])(
   },
 );
 
-test('nothing goes to an address that has been deleted until the shopper says so', async () => {
+test('after the selected address was deleted the delivery step opens', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartService } = services;
@@ -594,7 +594,7 @@ test('nothing goes to an address that has been deleted until the shopper says so
   expect(await steps()).toBe('delivery');
 });
 
-test('an address that is deleted in the checkout gets no order, and its note goes to no other one', async () => {
+test('deleting the address in the checkout also removes its note from the order', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma', hasTimeslot: true } as const;
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartApi, cartService, get, router } = services;
@@ -616,7 +616,7 @@ test('an address that is deleted in the checkout gets no order, and its note goe
   expect((await cartApi.get(true)).comment).toBeFalsy();
 });
 
-test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
+test('"leave at door" is restored after a reload and stays open if it was not answered', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -631,7 +631,7 @@ test('after a reload a shopper is only asked again about his door if he has not 
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: null });
 });
 
-test('what a shopper has answered about his door holds while his own cart is on its way back', async () => {
+test('"leave at door" is kept while the cart is temporarily empty', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -641,7 +641,7 @@ test('what a shopper has answered about his door holds while his own cart is on 
   expect(get(CheckoutService).orderDeliveryInstructions).toEqual({ leaveUnattended: true });
 });
 
-test('a time that runs out opens its step; the shopper comes back to where he was', async () => {
+test('an expired reservation opens the timeslot step, and then the previous step again', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
   flow.steps.edit('contact');
@@ -651,7 +651,7 @@ test('a time that runs out opens its step; the shopper comes back to where he wa
   expect(flow.steps.open).toBe('contact');
 });
 
-test('who has chosen his time before a cake that takes longer is asked once whether he wants both', async () => {
+test('a product whose lead time is too long for the reserved timeslot has to be confirmed once', async () => {
   const shopper = { ...SHOPPERS.pickup, hasTimeslot: true, cart: [{ id: 421, quantity: 1 }] };
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
@@ -685,7 +685,7 @@ test('the checkout doesn’t compare the reserved timeslot if no product has a l
   expect([flow.steps.isDone.schedule, compare.mock.calls]).toEqual([true, []]);
 });
 
-test('what is typed for a step stays until the shopper opens it anew', async () => {
+test('input in a step is kept until the shopper opens the step again', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout' });
   const edit = vi.fn();
   const contact = { first_name: 'Emma', last_name: 'Carter', phone_number: '9195550142' };
@@ -706,7 +706,7 @@ test('what is typed for a step stays until the shopper opens it anew', async () 
   expect(edit).toHaveBeenCalledWith({ step: 'contact' });
 });
 
-test('another contact replaces the one before; the profile keeps the address that it has by now', async () => {
+test('the contact form shows a replaced contact; saving keeps the current address of the profile', async () => {
   const { services } = startServices('/404', {
     profile: { config: { oneCart: { enabled: false }, profile: { disabledNameFields: false } } },
     shopper: { signedIn: 'emma', intent: 'pickup' },
@@ -730,7 +730,7 @@ test('another contact replaces the one before; the profile keeps the address tha
   await waitFor(() => expect(phone.value).toBe(''));
 });
 
-test('the brand of the shopper’s store brings his order, whichever did so before', async () => {
+test('the delivery area is checked for the banner of the current store', async () => {
   const { services } = startServices('/404', { profile: 'banners', shopper: { intent: 'delivery', storeId: 205 } });
   await services.auth.ready();
   await services.auth.setContext({ retailer_slug: 'another' });
@@ -739,7 +739,7 @@ test('the brand of the shopper’s store brings his order, whichever did so befo
   expect(steps.addressError).toBeUndefined();
 });
 
-test('no time of the store before is checked with a cart that the next one has changed', async () => {
+test('changing the store releases the reservation before the cart is validated', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   const { cartService, compareCartService, errorModalService, productsService, storesService } = services;
   await cartService.addItem(await productsService.getProduct(618));
@@ -753,7 +753,7 @@ test('no time of the store before is checked with a cart that the next one has c
   expect(tell).not.toHaveBeenCalled();
 });
 
-test('the store that is being saved stays marked, and the shopper is told when it can’t be saved', async () => {
+test('the selection can’t change while the store is being saved; a failure shows an error', async () => {
   const { checkout, flow, sandbox, services } = await openFlow('pickup');
   const save = vi.spyOn(flow, 'saveStore');
   render(
@@ -777,7 +777,7 @@ test('the store that is being saved stays marked, and the shopper is told when i
 test.each([
   ['noah', true],
   ['emma', false],
-] as const)('the first address of %s asks for a name: %s', async (signedIn, isAsked) => {
+] as const)('the form for a new address of %s asks for a name: %s', async (signedIn, isAsked) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent: 'delivery' } });
   await services.auth.ready();
   await services.auth.getProfile();
@@ -791,7 +791,7 @@ test.each([
   expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(isAsked ? 1 : 0);
 });
 
-test('the step that is done names the flat too', async () => {
+test('the summary of the delivery step shows both address lines', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
   const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onError: ignore, onCancel: ignore };

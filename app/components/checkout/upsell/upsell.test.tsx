@@ -17,7 +17,7 @@ const SHOPPER = {
   cart: [{ id: 1204, quantity: 1 }],
 } satisfies Shopper;
 
-test('suggestions are asked for once, in the shopper’s order, and anew when they must', async () => {
+test('product suggestions are fetched once, and again with `force`', async () => {
   const { sandbox, services } = startServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
   const upsell = services.get(ManualUpsellService);
   const ask = vi.spyOn(services.http, 'request');
@@ -32,7 +32,7 @@ test('suggestions are asked for once, in the shopper’s order, and anew when th
   expect(await upsell.getUpsellProducts(true)).toEqual([]);
 });
 
-test('the newer page for suggestions leads on from its end, and from its top when it is long', async () => {
+test('the new upsell page has a second continue button if the products need two rows', async () => {
   const { services } = openShop('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
   await services.router.stateService.go('main.checkout.customUpsell');
   await screen.findByRole('heading', { name: 'NEED ANYTHING ELSE?' });
@@ -42,7 +42,7 @@ test('the newer page for suggestions leads on from its end, and from its top whe
   expect(ways.map((link) => link.getAttribute('href'))).toEqual(Array(2).fill('/checkout/reservation/address'));
 });
 
-test('who comes from the pharmacy is offered groceries once, and nobody else', async () => {
+test('the dialog for pharmacy orders opens once after a login via the pharmacy', async () => {
   const { services } = startServices('/404', { profile: { config: { enableRxUpsellModal: true } }, shopper: SHOPPER });
   render(
     <ServicesContext value={services}>

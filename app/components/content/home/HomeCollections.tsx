@@ -12,13 +12,19 @@ type CollectionAppearance = Pick<ProductCollectionProps, 'location' | 'layout'>;
 
 export const HomeCollections = observer(function HomeCollections({
   home,
-  ...look
+  ...collectionProps
 }: CollectionAppearance & { home: HomeContent }) {
   const { collectionPlacements, collections, visibleCollections } = home;
   usePlacementImpression(collectionPlacements, 'homepage');
-  if (!visibleCollections) return <ProductCollection collection={LOADING_COLLECTION} {...look} />;
+  if (!visibleCollections) return <ProductCollection collection={LOADING_COLLECTION} {...collectionProps} />;
   return visibleCollections.map((placement, index) => (
-    <HomeCollection key={index} placement={placement} index={index} collection={collections[index]} {...look} />
+    <HomeCollection
+      key={index}
+      placement={placement}
+      index={index}
+      collection={collections[index]}
+      {...collectionProps}
+    />
   ));
 });
 
@@ -33,7 +39,7 @@ export const HomeCollection = observer(function HomeCollection({
   placement,
   index,
   collection,
-  ...look
+  ...collectionProps
 }: HomeCollectionProps) {
   const { placementsService } = useServices();
   const element = useRef<HTMLDivElement>(null);
@@ -45,7 +51,7 @@ export const HomeCollection = observer(function HomeCollection({
   };
   return (
     <div ref={element} {...clickProps}>
-      <ProductCollection collection={(isNear && collection) || { id, name }} {...look} />
+      <ProductCollection collection={(isNear && collection) || { id, name }} {...collectionProps} />
     </div>
   );
 });

@@ -80,8 +80,8 @@ export class HomeContent {
       this.update({ collections, collectionPlacements: collections as Placement[] });
       return;
     }
-    const places = await placementsService.getHomePageCollections();
-    const placements = places.filter(({ target }) => isShown(target?.collection?.id));
+    const allPlacements = await placementsService.getHomePageCollections();
+    const placements = allPlacements.filter(({ target }) => isShown(target?.collection?.id));
     this.update({ collections: placements.map(() => undefined), collectionPlacements: placements });
     setTimeout(() => this.update({ isWaitingForCollections: false }), MAX_WAIT);
     placements.forEach(async ({ target }, index) => {

@@ -75,7 +75,7 @@ export class SavedRecipesService {
     const result = await registrationService
       .open('login', { loginContext: LOGIN_CONTEXTS.SAVE_RECIPE })
       .finally(() => legacyStorage.removeItem(RECIPE_TO_SAVE_KEY));
-    if (result === 'failed') throw new Error('Nobody has signed in');
+    if (result === 'failed') throw new Error('The guest has not logged in');
     await rootScope.reloadState();
   }
 

@@ -40,7 +40,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
   );
 });
 
-/** Shows the shopping mode, or the retailer's logo if there is only one. */
+/** Shows the shopping mode, or the retailer's logo if there is neither pickup nor delivery. */
 const MobileContextSelector = observer(function MobileContextSelector({
   shopMode,
 }: Pick<HeaderContextSelectorProps, 'shopMode'>) {

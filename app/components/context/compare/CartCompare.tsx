@@ -84,12 +84,12 @@ export const CartCompare = observer(function CartCompare(props: CartCompareProps
 const Remarks = observer(function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
   const { outOfStock, pricingChange } = texts;
   const { stock, blackout, leadTime, price } = getItemFlags(reply, item);
-  const losses = [stock && outOfStock, blackout?.message, leadTime?.message];
+  const reasons = [stock && outOfStock, blackout?.message, leadTime?.message];
   return (
     <>
-      {losses.filter(Boolean).map((loss) => (
-        <span key={loss} className="cart-compare-loss">
-          <FontIcon className="icon-error" /> {loss}
+      {reasons.filter(Boolean).map((reason) => (
+        <span key={reason} className="cart-compare-loss">
+          <FontIcon className="icon-error" /> {reason}
         </span>
       ))}
       {price && <span className="cart-compare-price">{pricingChange}</span>}

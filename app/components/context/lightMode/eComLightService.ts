@@ -84,9 +84,9 @@ export class EComLightService {
    */
   get switchesOnCateringPages() {
     const { auth, config, rootScope } = this.services;
-    const isApart = config.eComLight.enabled && config.isDedicatedCateringExperienceSupported;
-    const isFree = !this.inEComLightMode && !rootScope.modifyingOrder;
-    return isApart && isFree && auth.user?.store?.has_catering !== false;
+    const hasSeparateShop = config.eComLight.enabled && config.isDedicatedCateringExperienceSupported;
+    const canSwitch = !this.inEComLightMode && !rootScope.modifyingOrder;
+    return hasSeparateShop && canSwitch && auth.user?.store?.has_catering !== false;
   }
 
   /** True if the category is listed in the regular shop. */

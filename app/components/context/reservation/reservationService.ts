@@ -124,9 +124,9 @@ export class ReservationService {
       // Mode and timeslot may both have been changed on another device.
       if (requestedKey === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
     } while (requestedKey !== this.requestKey || get(ContextUpdates).pending);
-    const isForeign = this.isForOtherContext(held);
-    this.reservation = isForeign ? null : held;
-    if (isForeign) void this.deleteReservation(query);
+    const isOutdated = this.isForOtherContext(held);
+    this.reservation = isOutdated ? null : held;
+    if (isOutdated) void this.deleteReservation(query);
     else if (held) this.lastHeld = { held, postalCode: this.lastContext.postalCode };
     return this.reservation;
   }
@@ -155,10 +155,10 @@ export class ReservationService {
 
   /** Removes the reservation locally even if the request fails: the server ends it when it expires. */
   async deleteReservation(query: Query = {}) {
-    const given = this.reservation;
+    const released = this.reservation;
     const change = this.runChange(async () => {
       // Keeps a reservation that was made after this call.
-      if (this.reservation && this.reservation !== given) return;
+      if (this.reservation && this.reservation !== released) return;
       try {
         await releaseReservation(this.services, query);
       } finally {
@@ -221,8 +221,9 @@ export class ReservationService {
     const { intent } = auth.getContext();
     if (!held || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
     const { lastHeld, lastContext } = this;
-    const hasMoved = hasChanged(lastHeld.postalCode, lastContext.postalCode) && deepEqual(held, lastHeld.held);
-    return held.timeslot.fulfillment_type !== intent || hasMoved;
+    const hasPostalCodeChanged =
+      hasChanged(lastHeld.postalCode, lastContext.postalCode) && deepEqual(held, lastHeld.held);
+    return held.timeslot.fulfillment_type !== intent || hasPostalCodeChanged;
   }
 
   /**
@@ -233,8 +234,8 @@ export class ReservationService {
     if (!user) return;
     const { context, id: shopper, store } = user;
     const before = this.lastContext;
-    const isOther = before.shopper !== shopper;
-    const { intent, postalCode } = isOther ? {} : before;
+    const isOtherUser = before.shopper !== shopper;
+    const { intent, postalCode } = isOtherUser ? {} : before;
     this.lastContext = {
       shopper,
       intent: context?.intent || intent,
@@ -242,10 +243,11 @@ export class ReservationService {
       postalCode: context?.deliveryPostalCode || postalCode,
     };
     if (!before.shopper) return;
-    if (isOther) this.reservation = null;
-    const hasMoved = hasChanged(postalCode, this.lastContext.postalCode);
-    const hasOtherWay = this.lastContext.intent !== 'instore' && hasChanged(intent, this.lastContext.intent);
-    if (!isOther && !hasMoved && !hasOtherWay && !hasChanged(before.store, this.lastContext.store)) return;
+    if (isOtherUser) this.reservation = null;
+    const hasPostalCodeChanged = hasChanged(postalCode, this.lastContext.postalCode);
+    const hasModeChanged = this.lastContext.intent !== 'instore' && hasChanged(intent, this.lastContext.intent);
+    if (!isOtherUser && !hasPostalCodeChanged && !hasModeChanged && !hasChanged(before.store, this.lastContext.store))
+      return;
     // One selection often causes several updates in a row.
     clearTimeout(this.refreshTimer);
     this.refreshTimer = setTimeout(() => this.refresh().catch(() => {}));

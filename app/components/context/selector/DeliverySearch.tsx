@@ -37,8 +37,8 @@ export const DeliverySearch = observer(function DeliverySearch({
     if (!hasAddresses) form.current?.querySelector('input')?.focus();
   }, [hasAddresses]);
 
-  const wanted = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
-  const label = capitalize([hasAddresses && texts.or, texts.enter, wanted].filter(Boolean).join(' '));
+  const fieldName = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
+  const label = capitalize([hasAddresses && texts.or, texts.enter, fieldName].filter(Boolean).join(' '));
   const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
   const error = isOwnStage && frame.isThereAnError() && <StageMessage frame={frame} />;
   const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;

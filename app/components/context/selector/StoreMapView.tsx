@@ -31,10 +31,10 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
 
   const mode = frame.shopContextIntent;
   const { currentStore, storeFilters, view } = finder;
-  const current = currentStore?.id;
-  const pinOf = useCallback(
-    (store: Store) => (store.id === current ? 'active' : store.show_pickup ? 'pickup' : 'plain'),
-    [current],
+  const currentId = currentStore?.id;
+  const getPin = useCallback(
+    (store: Store) => (store.id === currentId ? 'active' : store.show_pickup ? 'pickup' : 'plain'),
+    [currentId],
   );
   function selectMarker(store: Store) {
     finder.selectMarker(store);
@@ -80,7 +80,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
           id="storeSelectorMap"
           view={view}
           stores={finder.allStores}
-          getPin={pinOf}
+          getPin={getPin}
           onStoreSelect={selectMarker}
         />
       )}

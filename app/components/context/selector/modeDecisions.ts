@@ -20,14 +20,14 @@ const compareThen = (destination: StageDecision['destination']): StageDecision =
 const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMode) => StageDecision> = {
   pickup(services, current) {
     const store = services.auth.user?.store;
-    const isStoreKept = store?.show_pickup && services.config.shoppingContextProcess.pickup?.hideStoreSelector;
+    const keepsStore = store?.show_pickup && services.config.shoppingContextProcess.pickup?.hideStoreSelector;
     const comesFromOtherCart = (current === 'instore' || current === 'catering') && store?.has_pickup;
-    if (!isStoreKept && !comesFromOtherCart) return TO_STORES;
+    if (!keepsStore && !comesFromOtherCart) return TO_STORES;
     return compareThen(services.timeslotService.isSkipped('pickup') ? 'close' : 'timeslot');
   },
   delivery(services) {
-    const isPlaceKept = services.config.shoppingContextProcess.delivery?.hideStoreSelector;
-    if (!isPlaceKept || !services.auth.getContext().deliveryPostalCode) return TO_STORES;
+    const keepsAddress = services.config.shoppingContextProcess.delivery?.hideStoreSelector;
+    if (!keepsAddress || !services.auth.getContext().deliveryPostalCode) return TO_STORES;
     return compareThen(services.timeslotService.isSkipped('delivery') ? 'close' : 'timeslot');
   },
   instore({ auth, router }, current) {

@@ -100,9 +100,9 @@ async function saveStoreAndContext(
     // `isTemporaryModify` belongs to the device that edits an order: don't overwrite it.
     const { isTemporaryModify: _, ...known } = auth.getContext();
     const context = { ...known, ...place, storeNumber: store.id, intent: mode };
-    const storing = auth.setContext({ ...context, ...(mode !== 'delivery' && { deliveryPostalCode: '' }) });
+    const saving = auth.setContext({ ...context, ...(mode !== 'delivery' && { deliveryPostalCode: '' }) });
     auth.sendUserUpdatedStore();
-    await storing;
+    await saving;
   } catch (failure) {
     errorInspector.showError(failure);
     if (isNewStore && oldStore && auth.getStore() === store.id) {

@@ -47,11 +47,11 @@ function orderStores(
 ): { stores: readonly Store[]; matchedStore?: Store } {
   const text = searchTerm.trim().toLowerCase();
   // Excludes `associated_stores`, whose addresses would match, too.
-  const isFound = ({ associated_stores, ...store }: Store) => containsText(store, text);
-  const found = near ? moveMatchesToFront(near, isFound) : allStores.filter(isFound);
-  const offering = intent === 'pickup' ? moveMatchesToFront(found, (store) => store.show_pickup) : found;
-  const stores = moveMatchesToFront(offering, (store) => store.last_purchased != null);
-  const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: found[0] };
+  const matchesText = ({ associated_stores, ...store }: Store) => containsText(store, text);
+  const matches = near ? moveMatchesToFront(near, matchesText) : allStores.filter(matchesText);
+  const sortedByPickup = intent === 'pickup' ? moveMatchesToFront(matches, (store) => store.show_pickup) : matches;
+  const stores = moveMatchesToFront(sortedByPickup, (store) => store.last_purchased != null);
+  const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: matches[0] };
   return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
 }
 
@@ -83,9 +83,9 @@ export function filterStores(services: Services, filter: StoreFilter) {
     location,
     range: services.config.storeSearchRange,
   });
-  const distanceOf = ({ id }: Store) => services.storesService.storeDistanceReferenceMap[id] ?? 0;
+  const getDistance = ({ id }: Store) => services.storesService.storeDistanceReferenceMap[id] ?? 0;
   return orderStores(
     filter,
-    near.sort((one, other) => distanceOf(one) - distanceOf(other)),
+    near.sort((one, other) => getDistance(one) - getDistance(other)),
   );
 }

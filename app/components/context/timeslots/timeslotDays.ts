@@ -12,12 +12,12 @@ const isAsap = ({ timeslot }: TimeslotEntry) => timeslot.polytype === 'asap';
 /** Returns the days of the list and their availability. */
 export function summarize(entries: readonly TimeslotEntry[]) {
   const dates = [...new Set(entries.map((entry) => entry.fulfillment_date))];
-  const ofDate = (date: string) => getEntriesOfDay(entries, date);
+  const getEntries = (date: string) => getEntriesOfDay(entries, date);
   return {
     days: entries.some(isAsap) ? [ASAP, ...dates] : dates,
-    unavailableDays: new Set(dates.filter((date) => !ofDate(date).some(isAvailable))),
+    unavailableDays: new Set(dates.filter((date) => !getEntries(date).some(isAvailable))),
     /** Highest number of unavailable timeslots on one day. */
-    maxUnavailable: Math.max(0, ...dates.map((date) => ofDate(date).filter((entry) => !isAvailable(entry)).length)),
+    maxUnavailable: Math.max(0, ...dates.map((date) => getEntries(date).filter((entry) => !isAvailable(entry)).length)),
   };
 }
 

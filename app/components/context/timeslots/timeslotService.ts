@@ -112,9 +112,9 @@ export class TimeslotService {
 }
 
 /** Returns the entry with the lowest date and rank; the first one if equal. */
-function findEarliest(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
+function findEarliest(entries: readonly TimeslotEntry[], getRank: (entry: TimeslotEntry) => string | number) {
   return entries.reduce((best, entry) => {
     const [one, other] = [entry.fulfillment_date, best.fulfillment_date];
-    return one < other || (one === other && rankOf(entry) < rankOf(best)) ? entry : best;
+    return one < other || (one === other && getRank(entry) < getRank(best)) ? entry : best;
   });
 }

@@ -108,11 +108,11 @@ export class FacetedSearchService {
 
   categorizeFacets(groups: FacetGroup[]) {
     const { allowedBrands, excludeSideFiltersByGroupDisplayName: excluded } = this.services.config.facets;
-    const titled = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
+    const findByTitle = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
     const isAllowed = ({ name }: FacetItem) => !allowedBrands || allowedBrands.includes(name);
     return {
-      brands: titled(BRANDS),
-      categories: titled('Categories'),
+      brands: findByTitle(BRANDS),
+      categories: findByTitle('Categories'),
       sideFilters: groups
         .filter((group) => priority(group) >= 1 && !excluded.includes(group.group_display_name))
         .map((group) =>
@@ -177,14 +177,17 @@ export class FacetedSearchService {
 
   private updateTagCrumbs({ tags, brand_name, brand_names }: RawParams) {
     const { tagsService } = this.services;
-    const crumb = (type: TagCrumb['type']) => (name: string) => ({
+    const toCrumb = (type: TagCrumb['type']) => (name: string) => ({
       type,
       name,
       display_name: tagsService.byVal(name)?.name || name,
     });
-    const current = [...toList(tags).map(crumb('tags')), ...toList(brand_names ?? brand_name).map(crumb('brand_name'))];
-    const same = (one: TagCrumb) => (other: TagCrumb) => one.type === other.type && one.name === other.name;
-    const kept = this.tagCrumbsArray.filter((known) => current.some(same(known)));
-    this.tagCrumbsArray = [...kept, ...current.filter((added) => !kept.some(same(added)))];
+    const current = [
+      ...toList(tags).map(toCrumb('tags')),
+      ...toList(brand_names ?? brand_name).map(toCrumb('brand_name')),
+    ];
+    const isSame = (one: TagCrumb) => (other: TagCrumb) => one.type === other.type && one.name === other.name;
+    const remaining = this.tagCrumbsArray.filter((known) => current.some(isSame(known)));
+    this.tagCrumbsArray = [...remaining, ...current.filter((added) => !remaining.some(isSame(added)))];
   }
 }

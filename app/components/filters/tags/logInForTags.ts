@@ -13,8 +13,8 @@ export async function logInForTags(services: Services, request: TagRequest, requ
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
     // The external login page covers the list. Below it, the list is shown without these tags.
     removeTags(activeTags, required);
-    const listShows = failure?.();
-    if (listShows instanceof Promise) await listShows.then(() => logIn());
+    const listReload = failure?.();
+    if (listReload instanceof Promise) await listReload.then(() => logIn());
     return;
   }
   const isExternalLogin = registrationService.hasOptionalAuthService();

@@ -132,9 +132,9 @@ export class TagsService {
  */
 function sortByIndex<One extends { index?: number }>(tags: readonly One[]): One[] {
   const list = [...tags];
-  for (let place = 0; place < list.length; place++) {
-    const index = list[place]?.index;
-    if (index) list.splice(index, 0, ...list.splice(place, 1));
+  for (let position = 0; position < list.length; position++) {
+    const index = list[position]?.index;
+    if (index) list.splice(index, 0, ...list.splice(position, 1));
   }
   return list;
 }

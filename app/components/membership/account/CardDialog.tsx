@@ -14,15 +14,15 @@ interface CardDialogProps extends DialogProps<PaymentInstrument> {
   currentCard?: PaymentInstrument;
 }
 
-/** Resolves with the card that will pay the membership. */
+/** Selects the card that will pay the membership. */
 export const CardDialog = observer(function CardWindow({ currentCard, close, dismiss }: CardDialogProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
-  const own = useLocalPayment({ auth_capture: { payment_instrument: currentCard } });
+  const localPayment = useLocalPayment({ auth_capture: { payment_instrument: currentCard } });
   return (
     <ExpressDialog title={texts.changePaymentMethod} onClose={() => dismiss()}>
       <p>{texts.chooseAPayment}</p>
       <StripePaymentForm
-        {...own}
+        {...localPayment}
         hideTitle
         useTlTheme={!enableRetailerTheme}
         paymentContext="express"

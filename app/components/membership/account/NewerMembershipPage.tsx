@@ -22,7 +22,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ detai
   const { tlExpress } = texts;
   const { profile } = tlExpress;
   const { endDate: date, isActive, isCoupon, isMember, isTrial, nextPayment, remainingDays: days, reminder } = details;
-  const shown = isTrial ? details.next : details.current;
+  const plan = isTrial ? details.next : details.current;
   const planName = details.current.planName.toLowerCase();
   const conversion = { plan: details.next.name, price: details.next.price, duration: details.next.term_length };
   return (
@@ -50,7 +50,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ detai
         {(isActive || !isTrial) && (
           <div>
             <h3>
-              {lang.templateAsString(profile.plan, { plan: shown.name })}{' '}
+              {lang.templateAsString(profile.plan, { plan: plan.name })}{' '}
               {isActive && <Badge color="success">{isTrial ? profile.activates : profile.activated}</Badge>}
             </h3>
             {isActive && isTrial && <p>{lang.templateAsString(profile.on, { date })}</p>}

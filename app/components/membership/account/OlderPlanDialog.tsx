@@ -10,7 +10,7 @@ interface OlderPlanDialogProps extends DialogProps<number> {
   selectedPlan: { id: number };
 }
 
-/** Resolves with the id of the next period's plan. */
+/** Selects the plan of the next period. */
 export const OlderPlanDialog = observer(({ plans, selectedPlan, close, dismiss }: OlderPlanDialogProps) => (
   <ExpressDialog title={texts.changeMyPlan} onClose={() => dismiss()}>
     {texts.tlExpress.toSwitchPlans && <p>{texts.tlExpress.toSwitchPlans}</p>}

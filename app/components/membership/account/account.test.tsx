@@ -29,7 +29,7 @@ test('plan, card and reminder can be changed, and only the last success message 
     { send_reminder_email: 'false' },
     { ext_id: 'card_master', credit_card_id: expect.anything() },
   ]);
-  // The card that pays already needs no request.
+  // Selecting the current card sends no request.
   await clickButton('Change payment');
   await clickButton('Choose this payment method');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());

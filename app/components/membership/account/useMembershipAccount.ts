@@ -26,14 +26,14 @@ export function useMembershipAccount() {
     .cardsFor(CARDS.service_type)
     .find(({ ext_id }) => sameId(ext_id, subscription?.ext_instrument_id));
   const size = mobileService.isMobile ? 'full' : undefined;
-  const onlyByButtons = { backdrop: 'static', keyboard: false, size } as const;
+  const persistent = { backdrop: 'static', keyboard: false, size } as const;
 
-  async function changePlan(chosen?: ExpressSubscriptionPlan) {
-    if (!chosen || chosen.id === subscription?.next_subscription_plan?.id) return;
+  async function changePlan(selectedPlan?: ExpressSubscriptionPlan) {
+    if (!selectedPlan || selectedPlan.id === subscription?.next_subscription_plan?.id) return;
     const isTrial = subscription?.subscription_plan.id === TRIAL_PLAN_ID;
-    const plan = getPlanDetails(services, chosen).name;
+    const plan = getPlanDetails(services, selectedPlan).name;
     await membership.runChange(
-      () => membership.updateMembershipPlan(chosen.id),
+      () => membership.updateMembershipPlan(selectedPlan.id),
       () => {
         const text = isTrial ? texts.trialPlanUpdate : texts.planUpdate;
         messages.setMessage(texts.membershipUpdated, lang.templateAsString(text, { plan }), 'membership');
@@ -48,7 +48,7 @@ export function useMembershipAccount() {
       if (!subscription) return;
       const load = () => import('../join/PlanDialog').then((code) => code.PlanDialog);
       const props = { plans: membershipPlans, currentSubscription: subscription };
-      const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
+      const id = await modals.open(load, props, { ...persistent, label: texts.changeMyPlan }).result.catch(() => 0);
       await changePlan(membershipPlans.find((plan) => plan.id === id));
     },
 
@@ -59,7 +59,7 @@ export function useMembershipAccount() {
       const selectedPlan = current.id === TRIAL_PLAN_ID && next ? next : current;
       const load = () => import('./OlderPlanDialog').then((code) => code.OlderPlanDialog);
       const props = { plans: membershipPlans.map((plan) => getPlanDetails(services, plan)), selectedPlan };
-      const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
+      const id = await modals.open(load, props, { ...persistent, label: texts.changeMyPlan }).result.catch(() => 0);
       if (id !== selectedPlan.id) await changePlan(membershipPlans.find((plan) => plan.id === id));
     },
 
@@ -78,7 +78,7 @@ export function useMembershipAccount() {
 
     async openGiftCardRedeemModal() {
       const load = () => import('../join/GiftCardDialog').then((code) => code.GiftCardDialog);
-      await modals.open(load, {}, { ...onlyByButtons, label: texts.expressGiftcardCTA }).result.catch(() => {});
+      await modals.open(load, {}, { ...persistent, label: texts.expressGiftcardCTA }).result.catch(() => {});
     },
 
     toggleReminder: () =>

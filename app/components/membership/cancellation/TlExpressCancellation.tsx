@@ -70,7 +70,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
       () => membership.updateSubscription({ cancel: true, reason, additional_notes: details }),
       () => {
         // After a double click, the second request finds no subscription: keep the first result.
-        setCancelled((known) => known ?? { isTrial, isRefunded, date });
+        setCancelled((previous) => previous ?? { isTrial, isRefunded, date });
         // Earlier messages about the plan are outdated.
         messages.dismissMessage();
         if (!profilePage.showNewProfilePage) messages.setMessage(membershipUpdate, cancellation.trialCancelMessage);

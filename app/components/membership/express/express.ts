@@ -35,8 +35,8 @@ export class Express {
     return this.optedInSubject === this.services.get(OrderChoices).subject;
   }
 
-  set isTlExpressOptedIn(isWanted: boolean) {
-    this.optedInSubject = isWanted ? this.services.get(OrderChoices).subject : undefined;
+  set isTlExpressOptedIn(isOptedIn: boolean) {
+    this.optedInSubject = isOptedIn ? this.services.get(OrderChoices).subject : undefined;
   }
 
   /** Only shoppers with a linked Trellisco account can be members. */

@@ -60,19 +60,19 @@ test('changing the plan keeps a card that was selected on another device', async
 test('a membership is bought once despite parallel calls, a lost response and a failed check', async () => {
   const { getRequests, express, membership, sandbox } = await open();
   sandbox.loseResponse('POST /subscriptions');
-  const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
+  const [first, second] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
   expect(getRequests()).toEqual([FETCH, JOIN, FETCH]);
-  expect(one.subscription?.id).toBe(other.subscription?.id);
+  expect(first.subscription?.id).toBe(second.subscription?.id);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 
   const later = await open();
   const release = later.sandbox.holdRequest('POST /subscriptions');
   later.sandbox.loseResponse('POST /subscriptions');
-  const lost = later.membership.subscribe(TRIAL);
+  const lostPurchase = later.membership.subscribe(TRIAL);
   await waitFor(() => expect(later.getRequests()).toContain(JOIN));
   later.sandbox.loseResponse('GET /subscriptions/current');
   release();
-  await expect(lost).rejects.toThrow();
+  await expect(lostPurchase).rejects.toThrow();
   await later.membership.subscribe(TRIAL);
   expect(later.getRequests()).toEqual([FETCH, JOIN, FETCH, FETCH]);
 });
@@ -101,9 +101,9 @@ test('`redeemGiftCard` recovers a lost response', async () => {
 test.each([
   ['is unknown', undefined],
   ['was started on another device', { subscription: null, eligible_for_trial: true, was_express_member: false }],
-])('an invalid gift card is rejected, even if the membership %s', async (_, known) => {
+])('an invalid gift card is rejected, even if the membership %s', async (_, current) => {
   const { express, membership } = await open({ membership: 'year' });
-  express.userCurrentSubscription = known;
+  express.userCurrentSubscription = current;
   await expect(membership.redeemGiftCard('WRONG')).rejects.toThrow();
 });
 

@@ -49,7 +49,7 @@ export class Membership {
     return Boolean(this.subscription?.subscription_plan);
   }
 
-  /** If false, the shopper is asked for a card after the order. */
+  /** True if the membership starts with the order. Otherwise the shopper is asked for a card after the order. */
   get shouldCreateSubscriptionAtCheckout() {
     const { optionalComponents } = builtInConfig;
     return optionalComponents.length === 1 && optionalComponents[0] === 'Stripe';
@@ -59,8 +59,8 @@ export class Membership {
 
   /** Returns the known state or shares a pending request; with `force`, always sends a new one. */
   getCurrentSubscription(force = false): Promise<ExpressCurrentSubscription> {
-    const { userCurrentSubscription: known } = this.services.express;
-    if (!force && known) return Promise.resolve(known);
+    const { userCurrentSubscription: current } = this.services.express;
+    if (!force && current) return Promise.resolve(current);
     if (!force && this.pendingFetch) return this.pendingFetch;
     const fetching: Promise<ExpressCurrentSubscription> = this.fetchCurrentSubscription(
       () => this.pendingFetch === fetching,
@@ -160,8 +160,8 @@ export class Membership {
       // The subscription may have been changed on another device, or by this request if its response was lost.
       const current = await this.getCurrentSubscription(true).catch(() => undefined);
       // Cancelling an ended subscription is rejected, but the result is as requested.
-      const isRefused = isRejected(failure) && !changes.cancel;
-      if (!current || isRefused || !matchesChange(current, changes)) throw failure;
+      const isInvalid = isRejected(failure) && !changes.cancel;
+      if (!current || isInvalid || !matchesChange(current, changes)) throw failure;
       return current;
     }
   }
@@ -174,8 +174,8 @@ export class Membership {
   }
 
   /** Without an argument, inverts the current setting. */
-  toggleReminder(isWanted = !this.subscription?.send_reminder_on) {
-    return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
+  toggleReminder(isEnabled = !this.subscription?.send_reminder_on) {
+    return this.updateSubscription({ send_reminder_email: isEnabled ? 'true' : 'false' });
   }
 
   /** Starts or extends a membership. Trims the code, because it is often pasted. */

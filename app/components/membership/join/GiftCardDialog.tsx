@@ -21,21 +21,21 @@ export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss 
   const { redeemGiftCard, startShoppingCTA, welcomeToTlExpressText } = texts.tlExpress;
   const [code, setCode] = useState('');
   const [isBusy, setBusy] = useState(false);
-  const [isRefused, setRefused] = useState(false);
+  const [isInvalid, setInvalid] = useState(false);
   const [isRedeemed, setRedeemed] = useState(false);
 
   async function redeem(event: FormEvent) {
     event.preventDefault();
     if (isBusy || !code) return;
     setBusy(true);
-    setRefused(false);
+    setInvalid(false);
     await membership.redeemGiftCard(code).then(
       () => {
         // Earlier messages about the plan are outdated.
         get(MembershipMessages).dismissMessage();
         setRedeemed(true);
       },
-      () => setRefused(true),
+      () => setInvalid(true),
     );
     setBusy(false);
   }
@@ -71,7 +71,7 @@ export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss 
           autoComplete="off"
           autoFocus={!mobileService.isIOS()}
           value={code}
-          error={isRefused ? redeemGiftCard.redeemFailedMessage : undefined}
+          error={isInvalid ? redeemGiftCard.redeemFailedMessage : undefined}
           onChange={({ currentTarget }) => setCode(currentTarget.value)}
         />
         <Button type="submit" loading={isBusy} disabled={!code}>

@@ -17,7 +17,7 @@ interface PlanDialogProps extends DialogProps<number> {
   currentSubscription: ExpressSubscription;
 }
 
-/** Resolves with the id of the next period's plan. */
+/** Selects the plan of the next period. */
 export const PlanDialog = observer(function PlanWindow({
   plans,
   currentSubscription,

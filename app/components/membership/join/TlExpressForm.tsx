@@ -25,7 +25,7 @@ export const TlExpressForm = observer(function TlExpressForm({
 }: TlExpressFormProps) {
   const { errorModalService, get, rootScope } = useServices();
   const membership = get(Membership);
-  const own = useLocalPayment();
+  const localPayment = useLocalPayment();
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
@@ -40,7 +40,7 @@ export const TlExpressForm = observer(function TlExpressForm({
 
   return (
     <StripePaymentForm
-      {...own}
+      {...localPayment}
       hideTitle
       useTlTheme={!membership.settings.enableRetailerTheme}
       paymentContext="express"

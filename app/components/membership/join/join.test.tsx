@@ -51,12 +51,12 @@ test.each([
   ['a shopper without a Trellisco account', { signedIn: 'noah' } as const, ['trellisco_link']],
 ])('%s has to log in first', async (_, shopper, request) => {
   const { services } = openMembership(PAGE, shopper);
-  const asked = vi.fn().mockRejectedValue(new Error('Closed'));
-  services.registrationService.open = asked;
-  services.get(SocialSignOnService).handleSocialSignOn = asked;
+  const open = vi.fn().mockRejectedValue(new Error('Closed'));
+  services.registrationService.open = open;
+  services.get(SocialSignOnService).handleSocialSignOn = open;
   await screen.findByRole('heading', { name: 'Get Trellisco Express Delivery for $99/year' });
   await clickButton('Sign In / Register');
-  expect(asked.mock.calls).toEqual([request]);
+  expect(open.mock.calls).toEqual([request]);
 });
 
 test('the card step shows the trial texts without a Trellisco account, too', async () => {

@@ -9,14 +9,14 @@ import './MembershipTheme.css';
 export const MembershipTheme = observer(function MembershipLook({ children }: { children: ReactNode }) {
   const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
   if (enableRetailerTheme) return children;
-  const own = {
+  const themeColors = {
     brandPrimaryRegular: colors.dark,
     brandPrimaryDark: colors.extraDark,
     brandPrimaryLight: colors.light,
     ...(theme.colors as object),
   };
   return (
-    <div className="membership-look" style={themeTokens({ tesselTheme: { ...theme, colors: own } })}>
+    <div className="membership-look" style={themeTokens({ tesselTheme: { ...theme, colors: themeColors } })}>
       {children}
     </div>
   );

@@ -89,13 +89,13 @@ const ErrorLine = ({ children }: { children: ReactNode }) => (
 const IntroStage = observer(function Notify({ setStage, onLater }: StageProps & { onLater?: () => void }) {
   const { auth, get, lang } = useServices();
   const { error, isBusy, run } = useRequest();
-  const own = texts.trellisco;
+  const labels = texts.trellisco;
   const values = { retailer: texts.clientName, emailAddress: auth.user?.email };
   return (
     <>
-      <h2>{own.deliveryByTrellisco}</h2>
-      <strong>{own.linkExistingTrelliscoAccount}</strong>
-      <p>{lang.templateAsString(own.linkExistingTrelliscoAccountInstructions, values)}</p>
+      <h2>{labels.deliveryByTrellisco}</h2>
+      <strong>{labels.linkExistingTrelliscoAccount}</strong>
+      <p>{lang.templateAsString(labels.linkExistingTrelliscoAccountInstructions, values)}</p>
       <ErrorLine>{error}</ErrorLine>
       <Button
         fullWidth

@@ -66,9 +66,9 @@ export class CustomerLink {
     return !isLinked && (this.isInCheckout || !legacyStorage.getItem(POSTPONED_KEY));
   }
 
-  /** `isWanted` is called after the server check, right before the dialog opens. */
-  async openIfNeeded(options?: LinkOptions, isWanted = () => true) {
-    if ((await this.shouldShowModal()) && isWanted()) await this.openModal(options);
+  /** `isStillNeeded` is called after the server check, right before the dialog opens. */
+  async openIfNeeded(options?: LinkOptions, isStillNeeded = () => true) {
+    if ((await this.shouldShowModal()) && isStillNeeded()) await this.openModal(options);
   }
 
   /**

@@ -34,12 +34,12 @@ async function requireLink(
   from: PageTarget,
   to: PageTarget,
   onLinked: () => unknown,
-  isWanted?: () => boolean,
+  isStillNeeded?: () => boolean,
 ) {
   const { router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
-  const isLinked = await succeeds(link.openIfNeeded({ startStage }, isWanted));
+  const isLinked = await succeeds(link.openIfNeeded({ startStage }, isStillNeeded));
   await (isLinked ? onLinked() : go(services, from, { location: 'replace' }));
 }
 

@@ -22,10 +22,10 @@ test.each<[boolean, unknown, Partial<User>]>([
   [false, 'onRegistration', { status: 'trial' }],
   [false, 'onRegistration', { tl_user_id: null }],
   [false, 'onRegistration', { tl_import_opt_out: true }],
-])('`shouldOpenModal` of the import: %s after "%s" for %o', async (isMade, context, changes) => {
+])('`shouldOpenModal` of the import: %s after "%s" for %o', async (expected, context, changes) => {
   const services = await open({ signedIn: 'emma', intent: 'pickup' });
   services.auth.updateUser(changes);
-  expect(services.get(AccountImport).shouldOpenModal(context)).toBe(isMade);
+  expect(services.get(AccountImport).shouldOpenModal(context)).toBe(expected);
 });
 
 test.each([
@@ -37,11 +37,11 @@ test.each([
   [false, undefined, 'delivery', {}, 0],
 ] as const)(
   '`shouldShowModal` of the link: %s for the shopper %s, %s, %o',
-  async (isAsked, signedIn, intent, changes, requests) => {
+  async (expected, signedIn, intent, changes, requests) => {
     const services = await open({ signedIn, intent });
     services.auth.updateUser(changes);
     const send = vi.spyOn(services.http, 'request');
-    expect(await services.get(CustomerLink).shouldShowModal()).toBe(isAsked);
+    expect(await services.get(CustomerLink).shouldShowModal()).toBe(expected);
     expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);
   },
 );
@@ -129,12 +129,12 @@ test('the link dialog doesn’t open if the shopper has left the checkout during
   const { auth, cartService, router, trelliscoCustomerLinkModalService: link } = services;
   await waitFor(() => expect([auth.user?.store, cartService.items.length]).toEqual([expect.anything(), 1]));
   const open = vi.spyOn(link, 'openModal');
-  const asked = vi.spyOn(link, 'hasAccountBeenCreated');
+  const check = vi.spyOn(link, 'hasAccountBeenCreated');
   sandbox.delay('POST /users/services', 300);
   await router.stateService.go('main.checkout.checkoutPage');
-  await waitFor(() => expect(asked).toHaveBeenCalled());
+  await waitFor(() => expect(check).toHaveBeenCalled());
   await router.stateService.go('main.home');
-  await Promise.allSettled(asked.mock.results.map(({ value }) => value));
+  await Promise.allSettled(check.mock.results.map(({ value }) => value));
   expect(open).not.toHaveBeenCalled();
 });
 

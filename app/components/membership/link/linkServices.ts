@@ -27,7 +27,7 @@ export class ImportTlAccountService {
 export class TrelliscoCustomerLinkModalService {
   constructor(private readonly services: Services) {}
 
-  /** True if the accounts are linked. Rejects if a code is required. */
+  /** Resolves to whether the accounts are linked. Rejects if a code is required. */
   async hasAccountBeenCreated() {
     const { CustomerLink } = await loadLinks();
     return this.services.get(CustomerLink).hasAccountBeenCreated();

@@ -30,8 +30,8 @@ export const TlExpressCheckout = observer(function TlExpressCheckout({
   const amount = getMissingAmount(minimumOrderAmount, cartTotal);
   const isTrialEligible = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
   const heading = isMember ? checkout.subscriptionTitle : isTrialEligible ? checkout.trialEligibleTitle : title;
-  const optIn = (isWanted: boolean) => {
-    express.isTlExpressOptedIn = isWanted;
+  const optIn = (isSelected: boolean) => {
+    express.isTlExpressOptedIn = isSelected;
   };
 
   // The membership status is unknown.

@@ -59,7 +59,7 @@ test.each([
   [0, ['04:00', '03:59', '03:58']],
   [1, ['00:01', '00:00', '00:00']],
   [6000, ['100:00', '99:59', '99:58']],
-])('a countdown from %i seconds stops at 0', (startTime, shown) => {
+])('a countdown from %i seconds stops at 0', (startTime, expected) => {
   vi.useFakeTimers();
   const { container } = render(<TlExpressCountDown startTime={startTime} />);
   const read = () => {
@@ -67,7 +67,7 @@ test.each([
     act(() => vi.advanceTimersByTime(1000));
     return text;
   };
-  expect([read(), read(), read()]).toEqual(shown);
+  expect([read(), read(), read()]).toEqual(expected);
   vi.useRealTimers();
 });
 
@@ -82,9 +82,9 @@ test('the header shows the offer, and the dialog after the first order opens onc
 
 test('a shop without the membership sends no membership requests', async () => {
   const { services } = startServices('/', { shopper: { signedIn: true, intent: 'pickup', membership: 'year' } });
-  const asked = vi.spyOn(globalThis, 'fetch');
+  const request = vi.spyOn(globalThis, 'fetch');
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.home'));
   await services.express.init();
-  expect(asked.mock.calls.filter(([address]) => String(address).includes('/subscriptions'))).toEqual([]);
+  expect(request.mock.calls.filter(([address]) => String(address).includes('/subscriptions'))).toEqual([]);
   expect(services.express.shouldShowDynamicPlacement('sidecart')).toBe(false);
 });

@@ -22,37 +22,37 @@ interface SubscriptionPlanProps {
 export const SubscriptionPlan = observer(function SubscriptionPlan(props: SubscriptionPlanProps) {
   const { isNew, onAddSubscriptionPlanClick, subscriptionCodeExists, userSubscriptions } = props;
   const services = useServices();
-  const { subscriptionPage: own } = texts;
+  const { subscriptionPage: labels } = texts;
   return (
     <section>
-      <SectionTitle text={own.sectionPlanTitle} />
+      <SectionTitle text={labels.sectionPlanTitle} />
       {userSubscriptions.length === 0 ? (
         <>
-          <strong>{own.noPlanTitle}</strong>
-          <p>{own.noPlanMsg}</p>
+          <strong>{labels.noPlanTitle}</strong>
+          <p>{labels.noPlanMsg}</p>
           {hasPage(services, getStateName('marketing')) && (
             <Button size="small" onClick={onAddSubscriptionPlanClick}>
-              {own.addPlan}
+              {labels.addPlan}
             </Button>
           )}
         </>
       ) : (
         <>
-          {subscriptionCodeExists && !isNew && <Alert type="warning">{own.alreadyOwnSubscriptionAlert}</Alert>}
+          {subscriptionCodeExists && !isNew && <Alert type="warning">{labels.alreadyOwnSubscriptionAlert}</Alert>}
           {isNew && (
             <Alert type="success" live>
-              {own.successAlertTitle}
+              {labels.successAlertTitle}
             </Alert>
           )}
           {userSubscriptions.map(({ expiry, id, name }) => (
             <dl key={id}>
-              <dt>{own.subType}</dt>
+              <dt>{labels.subType}</dt>
               <dd>{name}</dd>
-              <dt>{own.expDate}</dt>
+              <dt>{labels.expDate}</dt>
               <dd>{date(expiry, 'MMMM Do, YYYY')}</dd>
             </dl>
           ))}
-          <Markup html={own.footNote} />
+          <Markup html={labels.footNote} />
         </>
       )}
     </section>

@@ -16,37 +16,37 @@ interface SubscriptionRedeemProps {
 export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: SubscriptionRedeemProps) {
   const { get, loadingModule } = useServices();
   const [code, setCode] = useState(props.initialSubscriptionCode);
-  const [isRefused, setRefused] = useState(false);
+  const [isInvalid, setInvalid] = useState(false);
   const isLoading = loadingModule.isLoading(REDEEM_SUBSCRIPTION);
-  const { subscriptionPage: own } = texts;
+  const { subscriptionPage: labels } = texts;
 
   function redeem(event: FormEvent) {
     event.preventDefault();
     if (!isLoading)
       get(StoreSubscriptions)
         .redeemSubscription(code)
-        .then(props.onSuccess, () => setRefused(true));
+        .then(props.onSuccess, () => setInvalid(true));
   }
 
   return (
     <section>
-      <SectionTitle text={own.sectionRedeemTitle} />
+      <SectionTitle text={labels.sectionRedeemTitle} />
       <form noValidate onSubmit={redeem}>
         <TextField
           size="small"
-          label={own.enterCode}
-          placeholder={own.enterCodePlaceholder}
+          label={labels.enterCode}
+          placeholder={labels.enterCodePlaceholder}
           required
           disabled={isLoading}
-          error={isRefused && own.errorMsg}
+          error={isInvalid && labels.errorMsg}
           value={code}
           onChange={({ target }) => {
             setCode(target.value);
-            setRefused(false);
+            setInvalid(false);
           }}
         />
         <Button type="submit" loading={isLoading}>
-          {own.submit}
+          {labels.submit}
         </Button>
       </form>
     </section>

@@ -21,7 +21,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const { analytics, auth, cartService, config, get, lang } = services;
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
   const name = useId();
-  const { ariaLabels, ...own } = texts.subscriptions.cartCheckout;
+  const { ariaLabels, ...labels } = texts.subscriptions.cartCheckout;
   // While a plan is replaced, the cart contains none.
   const [pendingPlan, setPendingPlan] = useState<StoreProduct>();
   const planInCart = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
@@ -33,8 +33,8 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
     return (
       <section className="subscription-select" data-subscribed>
         <img src={getMembershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
-        <h3>{own.subscribedTitle}</h3>
-        <p>{own.subscribedSubtitle}</p>
+        <h3>{labels.subscribedTitle}</h3>
+        <p>{labels.subscribedSubtitle}</p>
       </section>
     );
 
@@ -58,7 +58,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
 
   return (
     <section className="subscription-select">
-      <h3>{own.title}</h3>
+      <h3>{labels.title}</h3>
       <Switch
         labelText={ariaLabels.toggleSubscriptions}
         hideLabel
@@ -68,11 +68,11 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
         onChange={({ target }) => void select(target.checked ? plans[0] : undefined)}
       />
       <p>
-        <Markup html={own.subtitle} />
+        <Markup html={labels.subtitle} />
       </p>
       {selected && (
         <fieldset>
-          <legend>{own.selectOption}</legend>
+          <legend>{labels.selectOption}</legend>
           {plans.map((plan) => (
             <Radio
               key={plan.id}

@@ -24,11 +24,11 @@ test('a subscription is bought once, even if the response and the following chec
   const release = sandbox.holdRequest('POST /enterprise_subscriptions/1/buy');
   sandbox.loseResponse('POST /enterprise_subscriptions/1/buy');
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
-  const lost = buy();
+  const lostPurchase = buy();
   await waitFor(() => expect(sent()).toHaveLength(1));
   sandbox.loseResponse('GET /user');
   release();
-  await expect(lost).rejects.toThrow();
+  await expect(lostPurchase).rejects.toThrow();
   await buy();
   expect(sent()).toHaveLength(1);
   expect(services.auth.user?.subscription?.name).toBe('Dunmore Delivery, one year');
@@ -90,7 +90,7 @@ test('a gift requires an email, a future date and a message within the limit; a 
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');
 });
 
-test('an own subscription can be bought after midnight has passed on the select step', async () => {
+test('a subscription can be bought although the select step was open past midnight', async () => {
   vi.useFakeTimers({ now: new Date('2030-03-15T23:59:00'), toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
@@ -178,10 +178,10 @@ test('selecting another plan replaces the one in the cart, and the switch remove
   };
   await choose(toggle);
   await waitFor(() => expect(plans()).toEqual(['Free Pickup, One Year']));
-  const other = screen.getByRole<HTMLInputElement>('radio', { name: 'Add Free Pickup, Three Months' });
-  await choose(other);
+  const threeMonths = screen.getByRole<HTMLInputElement>('radio', { name: 'Add Free Pickup, Three Months' });
+  await choose(threeMonths);
   await waitFor(() => expect(plans()).toEqual(['Free Pickup, Three Months']));
-  expect([other.isConnected, other.checked]).toEqual([true, true]);
+  expect([threeMonths.isConnected, threeMonths.checked]).toEqual([true, true]);
   await choose(toggle);
   await waitFor(() => expect(plans()).toEqual([]));
   expect(toggle.checked).toBe(false);

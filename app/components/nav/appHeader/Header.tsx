@@ -14,7 +14,7 @@ export const Header = observer(function Header() {
   const services = useServices();
   const { config, getHistory, mobileService, router, utilService } = services;
   const banners = config.react.enableHeaderBanner && <HeaderBanners />;
-  // Other pages, for example the hosted ones, have no search and no cart button.
+  // Pages outside of `main` have no search and no cart button, which would distract from their task.
   const isInShop = !getCurrentState(services) || router.stateService.includes('main');
   const hasBars = (isInShop || isViewLibraryRoute(getHistory().location.pathname)) && !utilService.isFixedLayout();
   // Without the new header, `Nav` renders the default bar.

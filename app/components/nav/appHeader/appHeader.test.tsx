@@ -99,12 +99,12 @@ test('a store tab changes the store if that store supports the shopping mode', a
     has_pickup,
     has_delivery: true,
   });
-  const own = services.auth.user?.store as Store;
+  const currentStore = services.auth.user?.store as Store;
   const associated_stores = [other(205, 'oak', true), other(431, 'ash', false)];
-  act(() => services.auth.updateUser({ store: { ...own, associated_stores } }));
+  act(() => services.auth.updateUser({ store: { ...currentStore, associated_stores } }));
   const tab = (name: string) => screen.findByRole('tab', { name });
   await tab('Oak & Co');
-  expect(screen.getByRole('tab', { selected: true }).textContent).toBe(own.store_banner?.name);
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe(currentStore.store_banner?.name);
 
   const onOpenModal = vi.fn();
   services.appEventBus.on('open-fulfillment-not-available-modal', onOpenModal);
@@ -116,12 +116,12 @@ test('a store tab changes the store if that store supports the shopping mode', a
   sandbox.fail('PATCH /user', 400);
   fireEvent.click(await tab('Oak & Co'));
   await clickButton('Ok');
-  expect(services.auth.getStore()).toBe(own.id);
+  expect(services.auth.getStore()).toBe(currentStore.id);
   fireEvent.click(await tab('Oak & Co'));
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
   expect(services.router.globals.current.name).toBe('main.home');
   // The store can't be changed in order edit mode.
-  act(() => services.auth.updateUser({ store: { ...own, associated_stores } }));
+  act(() => services.auth.updateUser({ store: { ...currentStore, associated_stores } }));
   act(() => putOrderInCart(services));
   expect(await tab('Oak & Co')).toHaveProperty('disabled', true);
 });

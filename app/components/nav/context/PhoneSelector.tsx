@@ -11,7 +11,7 @@ import { openMobileContextSelector } from './openMobileContextSelector';
 import './PhoneSelector.css';
 import { texts } from './texts';
 
-/** Says how the shopper shops, and leads to the shopping selector. */
+/** Shows the shopping mode and opens the shopping selector. */
 export const PhoneSelector = observer(function PhoneSelector() {
   const services = useServices();
   const { bodyText: timeslot } = useReservationTimeslotContent();

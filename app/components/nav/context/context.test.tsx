@@ -22,8 +22,8 @@ test('opens the banner dialog, which disables stores without the shopping mode a
     shopper: { intent: 'pickup' },
   });
   await services.auth.ready();
-  const own = services.auth.user?.store as Store;
-  const { latitude, longitude } = own.location;
+  const currentStore = services.auth.user?.store as Store;
+  const { latitude, longitude } = currentStore.location;
   const other = (id: number, key: string, degrees: number, has_pickup: boolean) => ({
     id,
     store_banner: { key, name: `${key} Market` },
@@ -32,7 +32,7 @@ test('opens the banner dialog, which disables stores without the shopping mode a
     has_delivery: true,
   });
   const store = {
-    ...own,
+    ...currentStore,
     ext_id: 'elm',
     store_banner: { key: 'elm', name: 'elm Market' },
     associated_stores: [other(205, 'oak', 0.1, true), other(431, 'ash', 0.2, false)],

@@ -13,7 +13,7 @@ const banner = (id: number, changes: Partial<Placement> = {}): Placement => ({
   ...changes,
 });
 
-test('shows banners with content, the newest first, and stores which were closed', async () => {
+test('shows banners with content, the newest first, and remembers the closed ones', async () => {
   const banners = [
     banner(1, { target: { type: 'collection', url: '/elsewhere', collection: { id: 12 } } }),
     banner(2, { target: { url: '/shop/flyer', dismissOnClick: true } }),
@@ -23,17 +23,18 @@ test('shows banners with content, the newest first, and stores which were closed
   const { sandbox, services } = openShop('/shop', { shopper });
   sandbox.fail('GET /placements/header_banner', 200, 1, { items: banners });
   const log = vi.spyOn(services.placementsService, 'logPromotedPlacement');
-  const shown = () => screen.queryAllByRole('region', { name: /^Announcement banner/ }).map((one) => one.textContent);
-  await waitFor(() => expect(shown()).toEqual(['Banner 4', 'Banner 2', 'Banner 1']));
+  const getBannerTexts = () =>
+    screen.queryAllByRole('region', { name: /^Announcement banner/ }).map((one) => one.textContent);
+  await waitFor(() => expect(getBannerTexts()).toEqual(['Banner 4', 'Banner 2', 'Banner 1']));
   expect(screen.getByRole('link', { name: 'Banner 1' }).getAttribute('href')).toBe('/shop/collections/12');
 
   fireEvent.click(screen.getByRole('link', { name: 'Banner 4' }));
-  expect(shown()).toHaveLength(3);
+  expect(getBannerTexts()).toHaveLength(3);
   fireEvent.click(screen.getByRole('link', { name: 'Banner 2' }));
-  await waitFor(() => expect(shown()).toEqual(['Banner 4', 'Banner 1']));
+  await waitFor(() => expect(getBannerTexts()).toEqual(['Banner 4', 'Banner 1']));
   expect(log).toHaveBeenLastCalledWith(expect.objectContaining({ id: 2 }), 'Header Banner', 2);
   fireEvent.click(within(screen.getByRole('region', { name: /Banner 4/ })).getByRole('button'));
-  await waitFor(() => expect(shown()).toEqual(['Banner 1']));
+  await waitFor(() => expect(getBannerTexts()).toEqual(['Banner 1']));
   expect(services.legacyStorage.getItem('acknowledgedHeaderBanners')).toEqual([2, 4]);
 });
 

@@ -11,7 +11,7 @@ export class NavState {
   dotComHeader = '';
   dotComHeaderIsLoading = false;
   headerSyncError = false;
-  /** True while the banners are being fetched, unless there were none on the last visit. Avoids a layout shift. */
+  /** True while the banners are being fetched, unless the previous page had none. Avoids a layout shift. */
   reservesBannerSpace: boolean;
   private fetchedBanners: Placement[] = [];
   private latestRequest: Promise<Placement[]> | undefined;
@@ -81,7 +81,7 @@ export class NavState {
   }
 }
 
-/** True unless there were no banners on the last visit. */
+/** True unless the previous page had no banners. */
 export const expectsBanners = ({ legacyStorage }: Services) => legacyStorage.getItem(HAD_BANNERS_KEY) !== false;
 
 export const hasBannerContent = ({ media }: Placement) => Boolean(media?.text || media?.image);

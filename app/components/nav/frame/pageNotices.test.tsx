@@ -10,8 +10,8 @@ test.each([
   await services.auth.ready();
   const notice = () => screen.queryByText(/You are currently viewing this page as: /)?.textContent;
 
-  const own = (await services.sessionToken.getToken()) ?? '';
-  await services.sessionToken.startPrivateSession(own);
+  const ownToken = (await services.sessionToken.getToken()) ?? '';
+  await services.sessionToken.startPrivateSession(ownToken);
   expect(services.sessionToken.isForeignSession).toBe(false);
 
   await services.sessionToken.startPrivateSession(sandbox.newShopper({ signedIn: true }));

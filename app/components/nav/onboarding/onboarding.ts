@@ -10,8 +10,8 @@ const KEY = 'dismissMobileOnboarding';
 export async function shouldShowOnboarding({ auth, config, storage }: Services) {
   const { effectiveDate, slides } = config.mobileOnboarding;
   if (auth.user?.status !== 'trial' || !slides.length) return false;
-  const seen = await storage.getItem<string>(KEY);
-  return seen ? dayjs(seen).isBefore(effectiveDate) : dayjs().isAfter(effectiveDate);
+  const seenDate = await storage.getItem<string>(KEY);
+  return seenDate ? dayjs(seenDate).isBefore(effectiveDate) : dayjs().isAfter(effectiveDate);
 }
 
 export async function openOnboarding(services: Services) {

@@ -50,8 +50,8 @@ test('a search with several result types has tabs, and marks the new one', async
   const address = '/search?search_term=milk&tags=vegan';
   openShop(address, { profile: { config }, shopper: { intent: 'pickup' } });
   const tabs = await screen.findByRole('navigation', { name: 'search categories' });
-  const shown = within(tabs).getAllByRole('link');
-  expect(shown.map((tab) => [tab.textContent, tab.getAttribute('aria-current'), tab.getAttribute('href')])).toEqual([
+  const links = within(tabs).getAllByRole('link');
+  expect(links.map((tab) => [tab.textContent, tab.getAttribute('aria-current'), tab.getAttribute('href')])).toEqual([
     ['Products', 'page', '/search?search_term=milk'],
     ['RecipesNEW', null, '/search/recipes?search_term=milk'],
   ]);

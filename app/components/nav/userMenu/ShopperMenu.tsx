@@ -20,9 +20,9 @@ const MembershipOffer = lazyComponent(() => import('./MembershipOffer').then((co
 
 /** Button with the shopper's name, which opens the account menu. */
 export const ShopperMenu = observer(function ShopperMenu(
-  props: UserMenuProps & { name: string; look: Parameters<typeof Button>[0] },
+  props: UserMenuProps & { name: string; buttonProps: Parameters<typeof Button>[0] },
 ) {
-  const { look, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
+  const { buttonProps, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
   const { tlExpressService } = props;
   const { analytics, lang, router } = useServices();
   const { user } = useUserState();
@@ -58,7 +58,7 @@ export const ShopperMenu = observer(function ShopperMenu(
   return (
     <div ref={menu} className="user-menu">
       <Button
-        {...look}
+        {...buttonProps}
         id="nav-user"
         aria-label={lang.templateAsString(texts.aria.loggedInAs, { firstName: name })}
         aria-controls="user-drop-down"

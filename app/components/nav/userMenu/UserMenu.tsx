@@ -33,7 +33,7 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
   const { contentAlign = 'row', iconBefore = 'icon-user', imageBefore, onLoginClick, styles } = props;
   const { analytics, lang } = useServices();
   const { isLoggedIn, user } = useUserState();
-  const look = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign, styles } as const;
+  const buttonProps = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign, styles } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
 
   function handleLogin(event: MouseEvent) {
@@ -52,10 +52,10 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
         <FontIcon className="icon-caret-down" />
       </>
     );
-    return <ShopperMenu {...props} name={name} look={{ ...look, children }} />;
+    return <ShopperMenu {...props} name={name} buttonProps={{ ...buttonProps, children }} />;
   }
   return (
-    <Button {...look} id="nav-register" onClick={handleLogin}>
+    <Button {...buttonProps} id="nav-register" onClick={handleLogin}>
       {adornment}
       {texts.loginOrRegister}
     </Button>

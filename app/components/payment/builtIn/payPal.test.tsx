@@ -18,7 +18,7 @@ async function comeBack(cart = [{ id: 1204, quantity: 2 }]) {
   return { ...shop, address: address.pathname + address.search, isAt, open };
 }
 
-test('what was paid at PayPal is ordered once, however often the shopper comes back from there', async () => {
+test('a PayPal payment places one order, even if its return URL is opened again', async () => {
   const { address, isAt, open, services } = await comeBack();
   for (const _ of 'ab') {
     open(address);
@@ -29,7 +29,7 @@ test('what was paid at PayPal is ordered once, however often the shopper comes b
   expect(await services.get(Orders).fetchLatest()).toHaveLength(1);
 });
 
-test('a gift card pays its share beside PayPal, and wine is ordered by who has told his age', async () => {
+test('an order paid with PayPal contains gift cards and the date of birth', async () => {
   const card = { card_number: '6006491234567890', amount: '5.00' };
   const { address, isAt, open, services, store } = await comeBack([{ id: 1101, quantity: 1 }]);
   await store.changeGiftCards(() => [card]);
@@ -41,7 +41,7 @@ test('a gift card pays its share beside PayPal, and wine is ordered by who has t
   expect(place.mock.calls).toMatchObject([[told]]);
 });
 
-test('who wanted the membership with his order is asked for the card that pays it', async () => {
+test('a PayPal order with a membership opt-in leads to the page that asks for a card', async () => {
   const { address, isAt, open, services } = await comeBack();
   const page = 'main.checkout.tlExpressOrderConfirmation';
   services.get(OrderChoices).startOrdering(createOrderSnapshot(services), page);
@@ -49,7 +49,7 @@ test('who wanted the membership with his order is asked for the card that pays i
   await isAt(page);
 });
 
-test('what was not paid is told, and the shopper pays otherwise', async () => {
+test('an incomplete PayPal payment shows an error and leads back to the payment page', async () => {
   const { address, isAt, open, services } = await comeBack();
   open(address.replace(/PayerID=\w+/, ''));
   await screen.findByText('This payment was not completed at PayPal. Please try again.');
@@ -58,7 +58,7 @@ test('what was not paid is told, and the shopper pays otherwise', async () => {
   expect(services.cartService.getItems()).toHaveLength(1);
 });
 
-test('who has read why the order can’t be placed reads nothing more', async () => {
+test('after a rejected validation no second error is shown', async () => {
   const { address, isAt, open, sandbox, services } = await comeBack();
   services.get(OrderChoices).startOrdering({ ...createOrderSnapshot(services), total: '100' });
   const tell = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);

@@ -53,7 +53,7 @@ const ways: [way: string, before: string, after: string, own: string][] = [
 ];
 
 test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string, ...typeof way] => [page, ...way])))(
-  'gift cards pay what they were given for: %s, %s',
+  'gift cards are only charged for the cart or order they were added to: %s, %s',
   async (page, way, before, after, own) => {
     const { sandbox, services } = startServices('/404', {
       profile: 'fullPayment',
@@ -97,7 +97,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
   },
 );
 
-test('a gift card for an order whose change is discarded meanwhile doesn’t reach the shopper’s own cart', async () => {
+test('a gift card added to an edited order is not added to the regular cart after the edit was discarded', async () => {
   const { sandbox, services } = startServices('/404', { profile: 'fullPayment', shopper });
   const payments = services.get(CartPaymentStore);
   await services.auth.ready();
@@ -120,7 +120,7 @@ test.each([
   ['', { payment_type: 'cash' }],
   ['', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
   ['change', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
-] as const)('a reload keeps what the shopper has chosen to pay with: %s %o', async (way, chosen) => {
+] as const)('the selected payment is restored after a reload: %s %o', async (way, chosen) => {
   const { sandbox } = startServices('/404', { profile: 'fullPayment', shopper });
   const { act, close, open } = openBrowser();
   const device = newDevice(sandbox.newShopper({ ...shopper, cart: [{ id: 1204, quantity: 2 }] }));

@@ -6,7 +6,7 @@ import { PaymentGateway } from './paymentGateway';
 const open = (optionalComponents?: string[]) =>
   startServices('/404', { profile: { config: {}, optionalComponents } }).services.get(PaymentGateway);
 
-test('the build says which card companies there are; configured ones change nothing', () => {
+test('the build determines the available gateways; a different configuration only logs a warning', () => {
   const shouted = vi.spyOn(console, 'log');
   const config = { optionalComponents: ['Vantiv'], googleRecaptcha: { paymentsEnabled: true } };
   const gateways = startServices('/404', { profile: { config } }).services.get(PaymentGateway);
@@ -22,7 +22,7 @@ test('the build says which card companies there are; configured ones change noth
   }, 10_000);
 });
 
-test('a way to pay that no company of the build serves is a fault', () => {
+test('a payment type without a gateway throws', () => {
   const gateways = open([]);
   expect(gateways.get('auth_capture')).toBeUndefined();
   const fault = 'Could not find payment gateway, as specified by the key "auth_capture"';
@@ -39,7 +39,7 @@ test.each([
     fails: { message: 'Recaptcha error - payments', isRecaptchaError: true },
   },
   { how: 'left', fails: { isRecaptchaAbort: true } },
-] as const)('a bot check that is $how', async ({ act, gives, fails }) => {
+] as const)('`initializeRecaptcha` settles if the check is $how', async ({ act, gives, fails }) => {
   const config = { googleRecaptcha: { paymentsEnabled: true } };
   const payments = startServices('/404', { profile: { config } }).services.get(DefaultPayments);
   const result = payments.initializeRecaptcha((check) => (act ? check[act]('token') : Promise.reject()));
@@ -47,7 +47,7 @@ test.each([
   else await expect(result).rejects.toMatchObject(fails);
 });
 
-test('without a bot check for payments nobody is asked', async () => {
+test('`initializeRecaptcha` shows nothing if it is disabled for payments', async () => {
   const show = vi.fn();
   await expect(startServices('/404').services.get(DefaultPayments).initializeRecaptcha(show)).resolves.toBeUndefined();
   expect(show).not.toHaveBeenCalled();

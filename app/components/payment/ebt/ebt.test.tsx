@@ -5,7 +5,7 @@ import { clickButton, openShop } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
 
-test('an EBT card is added and removed; its number goes to the card processor alone', async () => {
+test('an EBT card can be added and removed; its number is only sent to the card processor', async () => {
   const { sandbox, services } = openShop('/account/snap-ebt', { shopper });
   const { ebtCardService, rootScope, userAnalytics } = services;
   const refused = vi.spyOn(userAnalytics, 'logUserEbtClientTokenizeFailed');

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { useProviderFields } from './useProviderFields';
 
-test('fields that come after the limit stay given up until the shopper asks again', () => {
+test('fields that are ready after the timeout are ignored until the shopper retries', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const draw = vi.fn(async (_ready: () => void) => undefined);

@@ -13,7 +13,7 @@ test.each([
   [{ giftCardLength: 16 }, 15, 'Gift card must be 16 characters.'],
   [{}, 3, null],
   [{ giftCardLengths: '16' }, 3, null],
-])('with %o a number of %i characters: %s', (config, length, fault) => {
+])('`validateGiftCard` with %o and a number of %i characters returns %s', (config, length, fault) => {
   expect(validateGiftCard(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
 });
 
@@ -27,11 +27,11 @@ test.each([
   ['1.005', ''],
   ['0.00', ''],
   ['$', ''],
-])('"%s" typed for a gift card is "%s"', (typed, amount) => {
+])('`parseAmount` converts "%s" to "%s"', (typed, amount) => {
   expect(parseAmount(typed)).toBe(amount);
 });
 
-test('gift cards pay no more than the order costs', () => {
+test('gift card payments are limited to the total', () => {
   const cards = ['20', '100', '5'].map((amount) => ({ card_number: amount, amount }));
   const paid = (total?: string) => getGiftCardPayments(cards, total).map(({ amount }) => amount);
   expect(paid('25.87')).toEqual(['20.00', '5.87', '0.00']);
@@ -41,11 +41,11 @@ test('gift cards pay no more than the order costs', () => {
 test.each([
   ['25.30', 1530],
   ['13.80', 1380],
-])('of an order for $22.00, of which $10 are paid, $%s may be named: a card is asked for %i cents', (named, asked) => {
+])('total $22.00, gift cards $10, authorization amount $%s: the card is authorized for %i cents', (named, asked) => {
   expect(getCardAuthorization(named, [{ card_number: '1', amount: '10' }], '22.00')).toBe(asked);
 });
 
-test('an order says how much of it a gift card pays', async () => {
+test('the order page shows the amount paid by gift card', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001', { shopper: { signedIn: 'emma' } });
   sandbox.changeOrder(7001, { gift_cards: [{ card_number: '6006491234567890', amount: '5' }] });
   const name = await screen.findByText('Gift Cards');

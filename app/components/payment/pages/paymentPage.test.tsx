@@ -10,7 +10,7 @@ import { openPaymentShop } from '../testing';
 
 const CARDS = ['6006491234567890', '6006499999999999'].map((card_number) => ({ card_number, amount: '5.00' }));
 
-test('an order that is being changed is paid as before, but for gift cards that its shopper has taken out', async () => {
+test('an edited order keeps its payment, except for gift cards that the shopper removes', async () => {
   const { sandbox, services, store } = await openPaymentShop({ signedIn: 'emma', hasTimeslot: true });
   const { cartService, get, getHistory, http, reservationService } = services;
   sandbox.changeOrder(7001, { gift_cards: CARDS, payment_type: 'cash' });
@@ -34,7 +34,7 @@ test('an order that is being changed is paid as before, but for gift cards that 
   expect(store.payment?.gift_cards).toEqual([]);
 });
 
-test('a placed order that another device puts in the cart’s place shows how it is paid', async () => {
+test('the payment page shows the payment of an order that another device has started to edit', async () => {
   const { sandbox, services } = await openPaymentShop({
     signedIn: 'emma',
     hasTimeslot: true,
@@ -49,7 +49,7 @@ test('a placed order that another device puts in the cart’s place shows how it
   await screen.findByText(/from gift card #6006491234567890/);
 });
 
-test('the order waits for its payment, and is placed with a billing address that is stored', async () => {
+test('the order requires a complete billing address, which is saved first', async () => {
   const { sandbox, services } = await openPaymentShop({
     signedIn: 'emma',
     hasTimeslot: true,
@@ -72,7 +72,7 @@ test('the order waits for its payment, and is placed with a billing address that
   expect(services.auth.user?.billing_address?.city).toBe('Chapel Hills');
 });
 
-test("back from PayPal's page, which the browser may have kept this one for, the shopper can go on", async () => {
+test('the payment page works again after a return from PayPal through the back/forward cache', async () => {
   const { services } = await openPaymentShop({
     signedIn: 'noah',
     hasTimeslot: true,
@@ -89,8 +89,8 @@ test("back from PayPal's page, which the browser may have kept this one for, the
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 
-test.each(['the order', 'an order that is being changed'])(
-  '%s goes to the address that is chosen in the header by then, in the name of the shopper',
+test.each(['the order', 'an edited order'])(
+  '%s uses the address selected in the header and the name of the profile',
   async (what) => {
     const { sandbox, services } = await openPaymentShop({
       signedIn: 'olivia',
@@ -116,7 +116,7 @@ test.each(['the order', 'an order that is being changed'])(
   },
 );
 
-test('a time that has gone meanwhile is told, and leads back to where one is chosen', async () => {
+test('a missing reservation is reported, and the page for choosing a timeslot opens', async () => {
   const { services } = await openPaymentShop({
     signedIn: 'noah',
     hasTimeslot: true,
@@ -134,7 +134,7 @@ test('a time that has gone meanwhile is told, and leads back to where one is cho
 });
 
 test.each(['still has', 'has dropped'])(
-  'a time that runs out here is told before another one is asked for, if the server %s it',
+  'an expired reservation is reported before the timeslot page opens, if the server %s it',
   async (how) => {
     vi.useFakeTimers({ toFake: ['setInterval'] });
     onTestFinished(() => void vi.useRealTimers());
@@ -158,7 +158,7 @@ test.each(['still has', 'has dropped'])(
   },
 );
 
-test('who pays for an order whose change has ended elsewhere is led to it, not to a time for his own cart', async () => {
+test('placing an order whose edit has ended on another device opens that order', async () => {
   const { services } = await openPaymentShop({ signedIn: 'emma', cart: [{ id: 1204, quantity: 2 }] });
   const { cartService, get, getHistory, http, router } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
@@ -173,9 +173,9 @@ test('who pays for an order whose change has ended elsewhere is led to it, not t
 });
 
 test.each([
-  ['a zip code alone', undefined, 'address'],
+  ['a zip code', undefined, 'address'],
   ['an address elsewhere', '9 Second Street', 'confirmation'],
-])('%s, chosen in the header, leads back to what the order lacks then', async (_, address1, step) => {
+])('%s selected in the header leads back to the step with missing data', async (_, address1, step) => {
   const { services } = await openPaymentShop({
     signedIn: 'olivia',
     intent: 'delivery',

@@ -43,10 +43,10 @@ function offer({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...typ
 }
 
 test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: PaymentType[]]>([
-  ['all that the store takes', ['paypal', 'cash'], false, ['paypal', 'cash']],
+  ['all types that the store accepts', ['paypal', 'cash'], false, ['paypal', 'cash']],
   ['no PayPal in the phone app', ['paypal', 'cash'], true, ['cash']],
   ['nothing', [], false, []],
-])('a shopper is offered %s', async (_, types, isInApp, offered) => {
+])('offered payment types: %s', async (_, types, isInApp, offered) => {
   const shop = await openPaymentShop();
   offer(shop, ...types);
   window.inAppBrowser = isInApp;
@@ -54,7 +54,7 @@ test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: Payme
   window.inAppBrowser = false;
 });
 
-test('the only way to pay is chosen, and there is nothing to open', async () => {
+test('the only payment type is selected automatically and the step can’t be opened', async () => {
   const shop = await openStep();
   offer(shop, 'cash');
   shop.show();
@@ -63,7 +63,7 @@ test('the only way to pay is chosen, and there is nothing to open', async () => 
   expect(shop.store.payment?.payment_type).toBe('cash');
 });
 
-test('a step saves by itself when its cards have come, but not while the shopper has come for it', async () => {
+test('the step saves automatically after the cards have loaded, unless the shopper has opened it', async () => {
   const cards = { signedIn: 'emma' } as const;
   const { onSave, show, store } = await openStep(cards, { editMode: true, suppressInitialAutoClose: true });
   store.update({ payment_type: 'auth_capture' });
@@ -75,7 +75,7 @@ test('a step saves by itself when its cards have come, but not while the shopper
   expect(screen.getByRole('button', { name: 'Expand Section: Payment Method' })).toBeDefined();
 });
 
-test('a house account needs its whole number, and stays chosen when the record is fetched anew', async () => {
+test('a house account requires a complete number and stays selected after a re-fetch', async () => {
   const { onSave, show, store } = await openStep();
   show();
   await clickButton('Expand Section: Payment Method');
@@ -93,7 +93,7 @@ test('a house account needs its whole number, and stays chosen when the record i
   expect(store.payment).toMatchObject({ payment_type: 'house_account', house_account: { id: '123456' } });
 });
 
-test('gift cards are added, refused and removed: the list shows what the server has', async () => {
+test('gift cards can be added, rejected and removed; the list shows the server state', async () => {
   const { show, store } = await openStep();
   show();
   await clickButton('Expand Section: Payment Method');
@@ -117,7 +117,7 @@ test('gift cards are added, refused and removed: the list shows what the server 
   await waitFor(() => expect(store.payment?.gift_cards).toEqual([]));
 });
 
-test('gift cards that are removed one right after the other are both gone', async () => {
+test('two gift cards can be removed in quick succession', async () => {
   const { services, store } = await openPaymentShop();
   for (const card_number of ['6006491234567890', '6006491234567891'])
     expect(await addGiftCard(services, { card_number, amount: '5' })).toBe(true);
@@ -125,7 +125,7 @@ test('gift cards that are removed one right after the other are both gone', asyn
   expect(store.payment?.gift_cards).toEqual([]);
 });
 
-test('a billing address that cannot be stored is told, and nothing is saved', async () => {
+test('if the billing address can’t be saved, an error is shown and the step is not saved', async () => {
   mockStripe();
   const { onSave, sandbox, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
@@ -137,7 +137,7 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
   expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isAutomatic: false }));
 });
 
-test('a new card leads to the billing address; who leaves that out is told', async () => {
+test('after adding a card the billing address has the focus; an incomplete one shows an error', async () => {
   mockStripe();
   const { onSave, show, store } = await openStep(undefined, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
@@ -154,9 +154,9 @@ test('a new card leads to the billing address; who leaves that out is told', asy
 });
 
 test.each([
-  ['goes where the order goes', { signedIn: 'olivia', intent: undefined } as const],
-  ['goes where it always goes', { signedIn: 'emma' } as const],
-])('a bill that %s leaves the address in the profile alone', async (_, shopper) => {
+  ['the same as the delivery address', { signedIn: 'olivia', intent: undefined } as const],
+  ['not edited', { signedIn: 'emma' } as const],
+])('a billing address that is %s is not saved to the profile', async (_, shopper) => {
   mockStripe();
   const { onSave, sandbox, services, show, store } = await openStep(shopper, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
@@ -170,7 +170,7 @@ test.each([
   await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isAutomatic: false })));
 });
 
-test('an order that is being changed is paid as before, also with a card that is not kept', async () => {
+test('an edited order keeps its card, even if that isn’t stored', async () => {
   mockStripe();
   const { sandbox, services, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
   const payment_instruments = [{ provider: 'Discover', last_four_digits: '1117', ext_id: 'card_gone' }];
@@ -185,7 +185,7 @@ test('an order that is being changed is paid as before, also with a card that is
   expect(screen.queryByRole('button', { name: 'Delete Discover ending in 1117' })).toBeNull();
 });
 
-test("an order's card is replaced only when the shopper has chosen", async () => {
+test('the card of an order is only replaced after the shopper has confirmed another one', async () => {
   const { draw } = await openPaymentShop({ signedIn: 'emma' });
   const onSave = vi.fn();
   draw(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);

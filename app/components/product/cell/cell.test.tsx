@@ -18,7 +18,7 @@ const offer = (condition: object, reward: object, source = 'internal') =>
   getCustomOffer({ condition, reward, source } as unknown as Offer, { enableCustomOfferInsideBMSMBadge: true });
 const products = (quantity: number, more = {}) => ({ type: 'products', products: { quantity, ...more } });
 const discount = (type: string, value: number) => ({ type: 'discount', discount: { type, value } });
-const shown = (display_badge: boolean, badge_type: string | null = null) => ({
+const createOffer = (display_badge: boolean, badge_type: string | null = null) => ({
   id: 1,
   offer_type: 'offer',
   display_badge,
@@ -49,10 +49,10 @@ test.each<[string, unknown, unknown]>([
   ['free products', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
   ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
   ['condition without details', offer({ type: 'cart' }, discount('percent', 20)), undefined],
-  ['one badge', getIntegrationBadge([shown(true, 'BOGO')]), 'BOGO'],
-  ['the only named badge', getIntegrationBadge([shown(true), shown(false, 'BOGO')]), 'BOGO'],
-  ['two named badges', getIntegrationBadge([shown(true, 'A'), shown(true, 'B')]), undefined],
-  ['no offer with a badge', getIntegrationBadge([shown(false, 'A'), shown(false)]), 'hidden'],
+  ['one badge', getIntegrationBadge([createOffer(true, 'BOGO')]), 'BOGO'],
+  ['the only named badge', getIntegrationBadge([createOffer(true), createOffer(false, 'BOGO')]), 'BOGO'],
+  ['two named badges', getIntegrationBadge([createOffer(true, 'A'), createOffer(true, 'B')]), undefined],
+  ['no offer with a badge', getIntegrationBadge([createOffer(false, 'A'), createOffer(false)]), 'hidden'],
   ['offers', hasOfferBadge(points, config), true],
   ['loyalty points instead of offers', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
   ['an empty list of offers', hasOfferBadge({ offers: [] }, config), false],

@@ -43,8 +43,8 @@ export function getCustomOffer(
 
 /** Returns the badge name that the retailer's system sends, or "hidden" if no offer has a badge. */
 export function getIntegrationBadge(offers: ProductOffer[] = []) {
-  const shown = offers.filter(({ display_badge }) => display_badge);
-  if (offers.length && !shown.length) return 'hidden';
+  const offersWithBadge = offers.filter(({ display_badge }) => display_badge);
+  if (offers.length && !offersWithBadge.length) return 'hidden';
   const named = offers.filter(({ badge_type }) => badge_type != null);
   return named.length === 1 ? named[0]?.badge_type || undefined : undefined;
 }

@@ -99,11 +99,11 @@ interface CellTagsProps {
 
 /** Not focusable, because screen readers get the names that the tooltips show. */
 export const CellTags = observer(function CellTags({ tags, withoutTooltips }: CellTagsProps) {
-  const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
-  if (!known.length) return null;
+  const visibleTags = useServices().tagsService.getTagsMatchingConfigTags(tags);
+  if (!visibleTags.length) return null;
   return (
     <div className="product-cell-tags">
-      {known.map((id) => (
+      {visibleTags.map((id) => (
         <Tooltip key={id} content={<TagName id={id} />} disabled={withoutTooltips}>
           <TagStyle tag={id} tagLocation="productCell" />
         </Tooltip>

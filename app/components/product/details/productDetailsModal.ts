@@ -18,7 +18,7 @@ export class ProductDetailsModal {
 
   open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
     const { legacyModalService, modals, router } = this.services;
-    // A link to another page would discard the products that the shopper is about to add to an order.
+    // Links would lead away from the page on which the shopper selects products to add to an order.
     const isExternalRoutesDisabled =
       placement.isExternalRoutesDisabled || router.stateService.includes('main.account.orderHistory.order.edit.append');
     legacyModalService.closeOpenModals();

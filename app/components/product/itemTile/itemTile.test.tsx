@@ -105,8 +105,8 @@ test.each<[string, Partial<StoreProduct>, string[]]>([
   ],
 ])('a tile for %s shows its prices and labels', async (_, changes, expected) => {
   const { link } = await showTile(112, { base_price: 3, tags: [], ...changes });
-  const shown = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];
-  expect(shown.map(({ textContent }) => textContent).slice(0, expected.length)).toEqual(expected);
+  const elements = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];
+  expect(elements.map(({ textContent }) => textContent).slice(0, expected.length)).toEqual(expected);
   expect(link.getAttribute('href')).toBe('/product/112/bananas');
 });
 

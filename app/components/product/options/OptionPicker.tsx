@@ -83,7 +83,7 @@ const ItemLabel = ({ name, price }: { name: string; price: string }) => (
 
 function RadioItems(props: PickerProps) {
   const { option, choices } = props;
-  const priceOf = ({ price = 0 }: ConfigChoice) =>
+  const formatItemPrice = ({ price = 0 }: ConfigChoice) =>
     option.type === 'base_selection' ? formatCurrency(choices.basePrice + price) : formatExtraPrice(price);
   return (
     <OptionItems {...props}>
@@ -97,7 +97,7 @@ function RadioItems(props: PickerProps) {
             onChange={() => choices.choose(option, item)}
             // A second click deselects an optional choice.
             onClick={() => isChosen && !option.mandatory && choices.clear(option)}
-            labelText={<ItemLabel name={item.name} price={priceOf(item)} />}
+            labelText={<ItemLabel name={item.name} price={formatItemPrice(item)} />}
           />
         );
       }}

@@ -12,7 +12,7 @@ import { validateAll, validateSingle } from './configurationText';
 import { texts } from './texts';
 import type { Upload } from './upload';
 
-/** Number of items that are shown previous a click on "See More". */
+/** Number of items that are shown before a click on "See More". */
 const INITIAL_ITEMS = {
   base_selection: 3,
   single_selection: 3,
@@ -147,8 +147,8 @@ export class OptionChoices {
 
   /** Doesn't hide a single item: "See More" would take the same space. */
   getVisibleItems({ id, type, items = [] }: ConfigOption) {
-    const shown = this.visibleCounts.get(id) ?? INITIAL_ITEMS[type];
-    return items.length <= shown + 1 ? items : items.slice(0, shown);
+    const visibleCount = this.visibleCounts.get(id) ?? INITIAL_ITEMS[type];
+    return items.length <= visibleCount + 1 ? items : items.slice(0, visibleCount);
   }
 
   showMore({ id, type }: ConfigOption) {

@@ -82,10 +82,10 @@ test.each<[string, Partial<ConfigOption>, true | string]>([
 test('`getVisibleItems` limits long lists, but never hides a single item', () => {
   const single = (count: number) => ({ type: 'single_selection', items: items(count) }) as const;
   const { choices, at } = createChoices([single(4), single(5)]);
-  const shown = () => [at(0), at(1)].map((option) => choices.getVisibleItems(option).length);
-  expect(shown()).toEqual([4, 3]);
+  const getVisibleCounts = () => [at(0), at(1)].map((option) => choices.getVisibleItems(option).length);
+  expect(getVisibleCounts()).toEqual([4, 3]);
   choices.showMore(at(1));
-  expect(shown()).toEqual([4, 5]);
+  expect(getVisibleCounts()).toEqual([4, 5]);
 });
 
 test('assigns an upload to its option, and is invalid while the upload is pending', () => {

@@ -10,7 +10,7 @@ const profile = { config: { userReviews: { enabled: true, fingerprintSrc: '' } }
 const RECIPE = '/recipes/9001';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const shown = () => document.querySelectorAll('.user-reviews-list > li');
+const getReviewItems = () => document.querySelectorAll('.user-reviews-list > li');
 
 function open(address: string, options: ShopOptions = {}) {
   const shop = openShop(address, { profile, shopper: emma, ...options });
@@ -39,7 +39,7 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
   await screen.findByText('1-5 of 24 Reviews');
   await act(() => Promise.allSettled(request.mock.results.map(({ value }) => value)));
   expect(
-    within(shown()[0] as HTMLElement)
+    within(getReviewItems()[0] as HTMLElement)
       .getByRole('img')
       .getAttribute('aria-label'),
   ).toMatch(/^5/);
@@ -126,9 +126,9 @@ test('renders reviews as plain text', async () => {
   sandbox.respondWith('GET /recipes/9001/review', () => Response.json({ user_reviews }));
   window.history.pushState(null, '', RECIPE);
   window.dispatchEvent(new PopStateEvent('popstate'));
-  await waitFor(() => expect(shown()).toHaveLength(1));
+  await waitFor(() => expect(getReviewItems()).toHaveLength(1));
   expect(screen.getAllByText(attack)).toHaveLength(4);
-  expect(shown()[0]?.querySelector('img, script')).toBeNull();
+  expect(getReviewItems()[0]?.querySelector('img, script')).toBeNull();
 });
 
 test('`getDeviceFingerprint` waits for the script, and rejects after 5.5 seconds', async () => {

@@ -75,8 +75,10 @@ export class ReviewsStore {
   /** Returns the review of this subject that was started before the login. */
   restoreDraft(): Draft | undefined {
     const { auth, legacyStorage } = this.services;
-    const begun = legacyStorage.getItem<{ about: string; rating?: number }>(DRAFT_KEY);
-    return begun?.about === this.subjectKey && auth.user?.status !== 'trial' ? { rating: begun.rating } : undefined;
+    const storedDraft = legacyStorage.getItem<{ about: string; rating?: number }>(DRAFT_KEY);
+    return storedDraft?.about === this.subjectKey && auth.user?.status !== 'trial'
+      ? { rating: storedDraft.rating }
+      : undefined;
   }
 
   clearDraft() {

@@ -113,7 +113,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   function moveTo(step: 1 | -1) {
     box.moveSelection(step);
-    // The list reaches below the window when the page is zoomed in.
+    // On zoomed pages, the list extends below the visible area.
     document.getElementById(`${listItemId}-${box.activeIndex}`)?.scrollIntoView({ block: 'nearest' });
   }
 

@@ -102,10 +102,10 @@ export class SearchBox {
     if (!submitted.isRedirect) this.searchTerm = submitted.label;
     this.transitioningToSearchResult = true;
     this.setFocus(false);
-    const waiting = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
+    const delay = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
     const code = loadActions(services);
     try {
-      const [{ submitSearch }] = await Promise.all([code, waiting]);
+      const [{ submitSearch }] = await Promise.all([code, delay]);
       await submitSearch(services, submitted, source);
     } catch {
       // The error was already shown.

@@ -15,7 +15,7 @@ interface SearchLineProps {
 export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineProps) {
   const { display, label, meta } = item;
   // Only uses the highlighted part of the server's HTML.
-  const [, marked] = display.split(/<\/?(?:b|em|mark|strong)>/i);
+  const [, highlighted] = display.split(/<\/?(?:b|em|mark|strong)>/i);
   return (
     <button
       type="button"
@@ -33,7 +33,7 @@ export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineP
       onClick={onClick}
     >
       <span>
-        <Highlighted text={plainText(display)} query={plainText(marked)} />
+        <Highlighted text={plainText(display)} query={plainText(highlighted)} />
       </span>
       {label && (
         <small>

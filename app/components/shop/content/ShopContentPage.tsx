@@ -140,7 +140,7 @@ function getHeaderButton({ config, promoCodeService, router }: Services, { pageH
 const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   const { analytics } = useServices();
   if (!link?.href && !link?.sref) return null;
-  const look = {
+  const buttonProps = {
     variant: 'outline',
     size: 'small',
     iconBefore: 'icon-download',
@@ -148,9 +148,9 @@ const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHea
     onClick: () => analytics.logEvent(GA_FLYER_CLICK, 'click'),
   } as const;
   return link.href ? (
-    <ButtonLink {...look} href={link.href} target={link.target} />
+    <ButtonLink {...buttonProps} href={link.href} target={link.target} />
   ) : (
-    <ButtonLink {...look} to={link.sref ?? ''} />
+    <ButtonLink {...buttonProps} to={link.sref ?? ''} />
   );
 });
 

@@ -51,8 +51,8 @@ export function reportPlacements({ analytics, config }: Services, shown: ShownPa
 export const reportedFilters = (
   { utilService }: Services,
   { tags, category_id, category_ids = category_id, brand_name, brand_names = brand_name }: RawParams,
-  nameOf: (id: unknown) => unknown,
-) => utilService.filterParams(nameOf, { tags, category_ids, brand_names });
+  getCategoryName: (id: unknown) => unknown,
+) => utilService.filterParams(getCategoryName, { tags, category_ids, brand_names });
 
 /** Skips image placements and recipes, which have no `ext_id`. */
 export const externalIds = (products: readonly StoreProduct[]) =>

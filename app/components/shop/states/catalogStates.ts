@@ -23,7 +23,7 @@ export function catalogStates(context: ShopContext) {
   /**
    * Returns the product list of a category. Departments show their subcategories instead, unless filters are selected.
    */
-  function products(transition: Transition, isLeaf = false): ShopSource {
+  function getProductSource(transition: Transition, isLeaf = false): ShopSource {
     const params = {
       ...offerSources(services, transition.params().tags),
       ...(!hasFacets(services) && { brand_name: null }),
@@ -47,7 +47,7 @@ export function catalogStates(context: ShopContext) {
     {
       name: 'main.shop.categories',
       ...listPage(context, 'main.shop.categories', {
-        src: products,
+        src: getProductSource,
         async tree() {
           const { catalogCategoriesService, placementsService, tagsService } = services;
           const featured = placementsService.getFeaturedDepartments();
@@ -77,20 +77,20 @@ export function catalogStates(context: ShopContext) {
         async src(transition) {
           const category = await getResolved<CatalogCategory | undefined>(transition, 'category');
           const { categoryLeveltoShowProducts } = services.config;
-          return products(transition, category && category.level >= categoryLeveltoShowProducts);
+          return getProductSource(transition, category && category.level >= categoryLeveltoShowProducts);
         },
         async tree(transition) {
           const category = await getResolved<CatalogCategory | undefined>(transition, 'category');
           updateDescription(services, category);
           const { catalogCategoriesService, eComLightService } = services;
           const { inEComLightMode, eComLightCategory } = eComLightService;
-          const above = inEComLightMode ? [] : [entries.waysToShop, entries.departments];
-          const isAlone = inEComLightMode && sameId(category?.id, eComLightCategory);
+          const parentEntries = inEComLightMode ? [] : [entries.waysToShop, entries.departments];
+          const isStartCategory = inEComLightMode && sameId(category?.id, eComLightCategory);
           return {
             current: category ?? entries.departments,
-            parents: [...above, ...catalogCategoriesService.parents(category)],
+            parents: [...parentEntries, ...catalogCategoriesService.parents(category)],
             children: catalogCategoriesService.children(category),
-            siblings: isAlone ? [] : catalogCategoriesService.siblings(category),
+            siblings: isStartCategory ? [] : catalogCategoriesService.siblings(category),
           };
         },
       }),

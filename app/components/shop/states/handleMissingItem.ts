@@ -7,8 +7,8 @@ import type { Services } from '../../../shell/services';
  */
 export function handleMissingItem(services: Services) {
   const { globals, stateService } = services.router;
-  const change = globals.transition ?? globals.successfulTransitions.peekTail();
-  const isEnteredAgain = change?.options().reload && change.from() === change.to();
-  if (!isEnteredAgain) return showNotFound(services);
+  const transition = globals.transition ?? globals.successfulTransitions.peekTail();
+  const isReload = transition?.options().reload && transition.from() === transition.to();
+  if (!isReload) return showNotFound(services);
   void stateService.go('main.shop.categories', {}, { inherit: false, location: 'replace' });
 }

@@ -26,8 +26,8 @@ export function offerStates(context: ShopContext) {
 
   function getCouponParams({ tags }: RawParams) {
     const source = toList(tags).includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
-    const isTogether = services.config.offersAndCoupons.showCouponsTogether;
-    return { type: 'coupon', ...source, ...(!isTogether && queries().coupons) };
+    const showsTogether = services.config.offersAndCoupons.showCouponsTogether;
+    return { type: 'coupon', ...source, ...(!showsTogether && queries().coupons) };
   }
 
   async function collections(): Promise<CollectionPreview[]> {

@@ -15,8 +15,8 @@ export function recipeStates(context: ShopContext) {
     const { disableRecipes, enableSavedRecipes } = services.config;
     return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
   };
-  const refreshSaved = () => void services.get(SavedRecipesService).getSavedRecipes();
-  const categoryOf = (transition: Transition) =>
+  const refreshSavedRecipes = () => void services.get(SavedRecipesService).getSavedRecipes();
+  const getCategory = (transition: Transition) =>
     getResolved<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
 
   return [
@@ -52,15 +52,15 @@ export function recipeStates(context: ShopContext) {
           return undefined;
         },
         async src(transition) {
-          const category = await categoryOf(transition);
+          const category = await getCategory(transition);
           const { categoryLevelToShowRecipes } = services.config;
           const isList = (category?.level ?? categoryLevelToShowRecipes) >= categoryLevelToShowRecipes;
           return { endpoint: isList || !category?.children?.length ? ['recipes'] : undefined };
         },
         async tree(transition) {
-          const category = await categoryOf(transition);
+          const category = await getCategory(transition);
           const recipeCategoriesService = services.get(RecipeCategoriesService);
-          refreshSaved();
+          refreshSavedRecipes();
           return {
             current: { ...(category ?? entries.recipesHome), tags: recipeCategoriesService.tags },
             parents: [recipesHome(), ...recipeCategoriesService.getParents(category)],
@@ -80,7 +80,7 @@ export function recipeStates(context: ShopContext) {
         },
         async tree(transition) {
           await getResolved(transition, 'recipeCategoriesFetched');
-          refreshSaved();
+          refreshSavedRecipes();
           return {
             current: entries.savedRecipes,
             parents: [recipesHome()],

@@ -21,7 +21,7 @@ export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
   const { mapId, initialZoom, stores, selectedStore, currentLocation, onStoreSelect } = props;
   const [view, setView] = useState<MapView>({ center: currentLocation ?? US_CENTER, zoom: initialZoom || 7 });
   const chosen = selectedStore?.id;
-  const pinOf = useCallback((store: Store) => (store.id === chosen ? 'active' : 'pickup'), [chosen]);
+  const getPin = useCallback((store: Store) => (store.id === chosen ? 'active' : 'pickup'), [chosen]);
 
   const [lastLocation, setLastLocation] = useState(currentLocation);
   if (currentLocation !== lastLocation) {
@@ -33,5 +33,5 @@ export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
     setView({ center: store.location });
     onStoreSelect(store);
   };
-  return <StoreMap id={mapId} view={view} stores={stores} getPin={pinOf} onStoreSelect={select} />;
+  return <StoreMap id={mapId} view={view} stores={stores} getPin={getPin} onStoreSelect={select} />;
 });

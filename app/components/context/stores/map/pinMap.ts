@@ -45,7 +45,7 @@ export class PinMap {
   }
 
   /** Replaces all pins. */
-  setPins(stores: readonly Store[], pinOf: (store: Store) => StorePin, onSelect: (store: Store) => void) {
+  setPins(stores: readonly Store[], getPin: (store: Store) => StorePin, onSelect: (store: Store) => void) {
     const { utilService } = this.services;
     for (const pin of this.pins) pin.remove();
     this.pins = stores
@@ -58,7 +58,7 @@ export class PinMap {
           ariaLabel: store.name || store.address.address1,
           onclick: () => onSelect(store),
         });
-        element.style.backgroundImage = `url("${utilService.loadAssetImage(`images/${PIN_IMAGES[pinOf(store)]}`)}")`;
+        element.style.backgroundImage = `url("${utilService.loadAssetImage(`images/${PIN_IMAGES[getPin(store)]}`)}")`;
         return new Marker({ element, anchor: 'bottom' }).setLngLat(toLngLat(store.location)).addTo(this.map);
       });
   }

@@ -11,8 +11,8 @@ export const SubscriptionCheckoutHeader = observer(function SubscriptionCheckout
   step,
   path = 'buying',
 }: SubscriptionCheckoutHeaderProps) {
-  const { header, [step]: own } = texts.subscriptions;
-  const { title, subtitle } = own.header[path] ?? own.header.default ?? header;
+  const { header, [step]: stepTexts } = texts.subscriptions;
+  const { title, subtitle } = stepTexts.header[path] ?? stepTexts.header.default ?? header;
   return (
     <header className="subscription-checkout-header">
       <h2>{title}</h2>

@@ -9,7 +9,7 @@ import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
-/** First step: benefits, and the choice between an own subscription and a gift. */
+/** First step: benefits, and the choice between a personal subscription and a gift. */
 export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheckoutMarketing({
   isPurchasable,
 }: {
@@ -18,7 +18,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
   const services = useServices();
   const { analytics, config, get } = services;
   const { isGiftingEnabled, marketing } = config.subscriptions;
-  const { marketing: own } = texts.subscriptions;
+  const { marketing: labels } = texts.subscriptions;
   const flow = get(SubscriptionCheckoutService);
 
   function buy() {
@@ -35,7 +35,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
     <>
       <SubscriptionCheckoutHeader step="marketing" />
       <ul className="subscription-values">
-        {own.valuePropositions.map(({ desc, imageAltText, name }, at) => {
+        {labels.valuePropositions.map(({ desc, imageAltText, name }, at) => {
           const icon = marketing.valuePropositions[at]?.icon;
           return (
             <li key={name}>
@@ -52,15 +52,15 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
         </Alert>
       )}
       <div className="subscription-buttons">
-        {isPurchasable && <Button onClick={buy}>{own.buyingSubscriptionButtonLabel}</Button>}
+        {isPurchasable && <Button onClick={buy}>{labels.buyingSubscriptionButtonLabel}</Button>}
         {isGiftingEnabled && (
           <Button variant="outline" onClick={buyGift}>
-            {own.giftingSubscriptionButtonLabel}
+            {labels.giftingSubscriptionButtonLabel}
           </Button>
         )}
       </div>
       <small className="subscription-terms">
-        <Markup html={own.disclaimer} />
+        <Markup html={labels.disclaimer} />
       </small>
     </>
   );

@@ -28,18 +28,18 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   const { maxMessageLength = 250 } = props;
   const { analytics, get } = useServices();
   const flow = get(SubscriptionCheckoutService);
-  const { path, ...before } = flow.getData();
+  const { path, ...stored } = flow.getData();
   const isGift = path === 'gifting';
   const showDateSelection = isGift && props.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
   const { value: plans, failure, retry } = useFetched('plans', () => flow.getStoreSubscriptions());
   // Restores the selection after "Back" from the payment.
-  const [chosen, setChosen] = useState(before.selectedSubscription?.id);
-  const [email, setEmail] = useState(before.email ?? '');
-  const [customMessage, setMessage] = useState(before.customMessage ?? '');
-  const [date, setDate] = useState(() => dayjs(before.date).startOf('day'));
+  const [selectedId, setSelectedId] = useState(stored.selectedSubscription?.id);
+  const [email, setEmail] = useState(stored.email ?? '');
+  const [customMessage, setMessage] = useState(stored.customMessage ?? '');
+  const [date, setDate] = useState(() => dayjs(stored.date).startOf('day'));
 
-  const selectedSubscription = plans?.find(({ id }) => id === chosen) ?? plans?.[0];
+  const selectedSubscription = plans?.find(({ id }) => id === selectedId) ?? plans?.[0];
   const isTooLong = customMessage.length > maxMessageLength;
   const length = `${customMessage.length}/${maxMessageLength} ${form.customMessageCharacters}`;
   const isPast = date.isBefore(dayjs(), 'day');
@@ -70,7 +70,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
                 name="subscription"
                 labelText={`${name} (${formatTerm(days)}) - $${price}`}
                 checked={id === selectedSubscription?.id}
-                onChange={() => setChosen(id)}
+                onChange={() => setSelectedId(id)}
               />
             ))}
           </fieldset>

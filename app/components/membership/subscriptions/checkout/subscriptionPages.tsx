@@ -26,8 +26,8 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
       data,
       redirectTo(transition: Transition) {
         if (transition.from().name === getStateName('success') && key !== 'success') flow.endPurchase();
-        const shown = flow.getLastValidStep(key);
-        return shown === key ? undefined : getStateName(shown);
+        const validStep = flow.getLastValidStep(key);
+        return validStep === key ? undefined : getStateName(validStep);
       },
     })),
   ];

@@ -5,7 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { openGateway } from '../../testing';
 import { AuthorizeNetForm } from './AuthorizeNetForm';
 
-test("the page within the company's frame hands on what the company says, and nobody else", () => {
+test('`authorizeNetIFrameCommunicator` only forwards messages of the hosted form', () => {
   const html = readFileSync('public/misc/authorizeNetIFrameCommunicator.html', 'utf8');
   const script = html.slice(html.indexOf('<script>') + 8, html.indexOf('</script>'));
   const shop = { postMessage: vi.fn() };
@@ -24,7 +24,7 @@ test("the page within the company's frame hands on what the company says, and no
   ]);
 });
 
-test("only the company's frame says how large it is and when it is done", async () => {
+test('only the iframe of the hosted form can resize and close it', async () => {
   vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
   const { checkoutNewCreditCard, doSave, sandbox } = await openGateway(
     AuthorizeNetForm,
@@ -63,7 +63,7 @@ test("only the company's frame says how large it is and when it is done", async 
   expect(checkoutNewCreditCard).toHaveBeenCalledOnce();
 });
 
-test('a form that never comes is given up; the token for the next try is a fresh one', async () => {
+test('a hosted form that doesn’t load is closed; the next attempt uses a new token', async () => {
   vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'], shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());

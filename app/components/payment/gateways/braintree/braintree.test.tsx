@@ -22,7 +22,7 @@ function playBraintree(failures = 0) {
   return { give: (nonce: string) => fields.give?.({ nonce }) };
 }
 
-test('the first card is taken; each order has the company give its card anew', async () => {
+test('a new card is saved; each order requests a new nonce', async () => {
   const { give } = playBraintree();
   const { doSave, paidWith, services } = await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
   const payment = services.get(BraintreePayment);
@@ -44,7 +44,7 @@ test('the first card is taken; each order has the company give its card anew', a
   expect(doSave).toHaveBeenCalledOnce();
 });
 
-test('a card that the company does not give ends the order, and the shopper reads why', async () => {
+test('without a nonce the order is not placed and an error is shown', async () => {
   playBraintree();
   const { services, unmount } = await openGateway(BraintreeForm, { signedIn: 'emma' }, 'braintree');
   const payment = services.get(BraintreePayment);
@@ -65,7 +65,7 @@ test('a card that the company does not give ends the order, and the shopper read
   await screen.findByText('Something went wrong...');
 });
 
-test('where the company draws nothing the shopper reads so, and can ask again', async () => {
+test('a failure of the Braintree script shows an error with a retry button', async () => {
   playBraintree(1);
   await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
   await screen.findByText('Something went wrong...');

@@ -31,7 +31,7 @@ test.each([
   ['871', 'Please check your credit card details are correct.', true],
   ['875', /We are unable to process your credit card at this time/, false],
   ['', /We are unable to process your credit card at this time/, false],
-])('a card that is refused with "%s" is told, and can be tried again', async (response, message, staysOpen) => {
+])('a card rejected with code "%s" shows an error and can be entered again', async (response, message, staysOpen) => {
   const { answer, asked, clients } = playColpay();
   const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   await send('4', '2770');
@@ -49,7 +49,7 @@ test.each([
   await waitFor(() => expect(clients).toHaveLength(2));
 });
 
-test('a card that is not kept pays for this cart alone, also when the form opens again', async () => {
+test('a card that isn’t stored can pay for this cart, even after the form was reopened', async () => {
   const { answer, asked } = playColpay();
   const shop = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   const reply = await fetch('http://localhost:3001/card-tokens', {
@@ -86,4 +86,4 @@ test.each([
   ['K1A 0B1', true],
   ['k1a 0b1', false],
   ['2770', false],
-])('the zip code %s will do: %s', (zip, isValid) => expect(COLPAY_PATTERNS.zipCode.test(zip)).toBe(isValid));
+])('the ZIP code %s is valid: %s', (zip, isValid) => expect(COLPAY_PATTERNS.zipCode.test(zip)).toBe(isValid));

@@ -16,9 +16,9 @@ test.each([
   ['35281', 'jcb'],
   ['4242 4', undefined],
   ['9', undefined],
-])('the number %s is of %s', (number, brand) => expect(new PayeezyClient('').identify(number)).toBe(brand));
+])('the card number %s belongs to %s', (number, brand) => expect(new PayeezyClient('').identify(number)).toBe(brand));
 
-test('an answer that comes too late is not taken for that of the next card; an empty one ends the request', () => {
+test('a late response is ignored; an empty one ends the request', () => {
   const client = new PayeezyClient('pay.example');
   for (const set of ['setApiKey', 'setJs_Security_Key', 'setTa_token', 'setAuth'] as const) client[set]('x');
   const number = Object.assign(document.createElement('input'), { value: '4242424242424242' });
@@ -36,7 +36,7 @@ test('an answer that comes too late is not taken for that of the next card; an e
   expect(answer).toHaveBeenCalledExactlyOnceWith(500, {});
 });
 
-test('a card goes to its company once, and leaves no trace in the page; a refusal is told in its words', async () => {
+test('card data is sent once, to First Data only, and not kept in the page; a rejection shows their message', async () => {
   const sent: string[] = [];
   let company: Window | null = null;
   const append = document.body.append.bind(document.body);

@@ -21,7 +21,7 @@ function playFirstData() {
   return card;
 }
 
-test('without a payment session the form closes and says so', async () => {
+test('without a payment session the form closes with an error', async () => {
   playFirstData();
   const { sandbox } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
   sandbox.respondWith('POST /payment/session', () => Response.json({ ext_data: { clientToken: 'token' } }));
@@ -31,7 +31,7 @@ test('without a payment session the form closes and says so', async () => {
   await screen.findByRole('radio', { name: 'Visa ending in 4242' });
 });
 
-test('the form waits for all fields; a card that the server has not heard of is told, and none is chosen for it', async () => {
+test('all fields are required; if the server doesn’t know the new card, an error is shown and no card is selected', async () => {
   const card = playFirstData();
   const { checkoutNewCreditCard, paidWith } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
   await clickButton('Add a Card');
@@ -52,7 +52,7 @@ test('the form waits for all fields; a card that the server has not heard of is 
   await waitFor(() => expect(paidWith()).toMatchObject({ last_four_digits: '4242' }));
 });
 
-test("an attempt ends when the company's script fails after its first answer, or never gives one", async () => {
+test('adding a card fails if the provider’s script throws or doesn’t respond', async () => {
   const card = playFirstData();
   card.validate.mockImplementation((done) => void setTimeout(done));
   card.authenticate.mockImplementation(() => {

@@ -22,7 +22,7 @@ async function openCards(shopper: Parameters<typeof openPaymentShop>[0]) {
   return { ...shop, ...told, status: shop.services.get(StripePayment).status, show: () => shop.draw(<Form />) };
 }
 
-test('who has no card adds one, which is chosen and taken; a refused one can be tried again', async () => {
+test('a new card is selected and confirmed; a rejected one can be entered again', async () => {
   const { card, element } = mockStripe('4242424242424241');
   const { checkoutNewCreditCard, onCreditCardSelect, sandbox, show, status, store } = await openCards({
     signedIn: 'noah',
@@ -57,7 +57,7 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
   expect(element.destroy).toHaveBeenCalledOnce();
 });
 
-test('a card whose answer is lost is kept once', async () => {
+test('a card is added only once if the response is lost', async () => {
   mockStripe();
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   show();
@@ -68,7 +68,7 @@ test('a card whose answer is lost is kept once', async () => {
   expect(await services.storedCards.fetch()).toHaveLength(1);
 });
 
-test('the shopper keeps his cards: those of the maker stand first and stay, a deleted one is not paid with', async () => {
+test('cards of the Trellisco account come first and can’t be deleted; deleting the selected card selects another one', async () => {
   mockStripe();
   const { onCreditCardSelect, show, status, store } = await openCards({ signedIn: 'emma' });
   show();
@@ -92,7 +92,7 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
   expect(status.ready).toBe(true);
 });
 
-test("the membership's cards are no cards for the order", async () => {
+test('cards for the membership are not offered for orders', async () => {
   mockStripe();
   const { draw, sandbox, show, status, store } = await openCards({ signedIn: 'emma' });
   show();
@@ -107,7 +107,7 @@ test("the membership's cards are no cards for the order", async () => {
   expect(status.ready).toBe(true);
 });
 
-test('without the script, or the list, the shopper reads why and tries again', async () => {
+test('if the script or the cards can’t be loaded, an error with a retry button is shown', async () => {
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   sandbox.fail('GET /user/payment', 500);
   services.configConstants.outsideHosts.stripe = '';

@@ -21,7 +21,7 @@ async function nextPage(last: string) {
   return (await page()).src;
 }
 
-test('a refused card is told once and tried again by itself; then the shopper can go on otherwise', async () => {
+test('a rejected card is reported once and retried once automatically', async () => {
   const { checkoutNewCreditCard } = await openGateway(VantivForm, { signedIn: 'noah' }, 'vantiv');
   const first = (await page()).src;
   answer({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
@@ -40,7 +40,7 @@ test('a refused card is told once and tried again by itself; then the shopper ca
   await screen.findByRole('button', { name: 'Add Card' });
 });
 
-test('a card that the shopper does not want to keep is gone once it has paid', async () => {
+test('a card that the shopper doesn’t want to store is deactivated after the order', async () => {
   const { doSave, paidWith, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
   await clickButton('Add Card');
   await page();
@@ -60,7 +60,7 @@ test('a card that the shopper does not want to keep is gone once it has paid', a
   await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token), 20_000);
 });
 
-test('only an id that can be one leads to the page of the company', () => {
+test('`getTransactionUrl` throws for invalid ids', () => {
   expect(getTransactionUrl('https://pay.example', 'AB-12')).toBe('https://pay.example/?TransactionSetupID=AB-12');
   expect(() => getTransactionUrl('https://pay.example', 'a/b')).toThrow('Illegal transaction_setup_id passed: a/b');
 });

@@ -9,7 +9,7 @@ import { startServices } from '../../../testing';
 import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
-// Randomized test. For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost`
+// Randomized test. For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run randomCartChanges`
 const { SEED = 1, RUNS = 3, RESTS = 4, STEPS = 40 } = process.env;
 
 type Outcome = 'pass' | 'lose' | 'fail';

@@ -9,14 +9,14 @@ import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { AddingItems } from '../addOn/addingItems';
 import { CartBackup } from './cartBackup';
 
-// `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingMixed` walks as far as one likes.
+// For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run randomOrderEdits`
 const { SEED = 1, RUNS = 4, RESTS = 4, STEPS = 40 } = process.env;
 
 const HISTORY = 'main.account.orderHistory';
 const ORDER = `${HISTORY}.order`;
 const params = { id: 7001 };
 
-/** A page, with what only it puts into the shopper's cart: so there is no doubt what holds in the end. */
+/** A page with products that only this page adds to the regular cart, so that the expected result is unambiguous. */
 interface Page extends Tab {
   own: StoreProduct[];
   adding?: AddingItems;
@@ -26,13 +26,13 @@ interface Page extends Tab {
 const quantities = (items: readonly CartItem[]) =>
   Object.fromEntries(items.filter(({ quantity }) => quantity).map(({ id, quantity }) => [id, quantity]));
 
-/** Time passes as the test says, so that a walk is the same on every machine. */
+/** Fake time, so that a run is reproducible on every machine. */
 async function pass(milliseconds: number) {
   await vi.advanceTimersByTimeAsync(milliseconds);
   await vi.dynamicImportSettled();
 }
 
-/** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
+/** Pages whose requests are delayed, rejected or lose their responses while `trouble.isOn`. */
 function openPages({ nextInt }: ReturnType<typeof createRandom>) {
   const trouble = { isOn: false };
 
@@ -70,7 +70,7 @@ function openPages({ nextInt }: ReturnType<typeof createRandom>) {
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
-  'an order and the shopper’s own cart never mix, whatever happens on the way (%i)',
+  'random edits on several pages never mix the order and the regular cart (seed %i)',
   async (seed) => {
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
@@ -97,14 +97,14 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       void services.router.stateService.go(state, params).catch(() => {});
 
     const steps: ((tab: Page) => unknown)[] = [
-      // Presses on products: they belong to what shows.
+      // Change quantities in the cart that is shown.
       ...Array<(tab: Page) => unknown>(3).fill((tab) => {
         const { cartService, cartStoreService, get } = tab.services;
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), nextInt(4)];
-        // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
+        // Between the end of an edit and the restore of the regular cart, a change belongs to neither.
         const isBetween = isOwn && get(CartBackup).isReplaced && !cartStoreService.serverState?.items.length;
-        // Another page may still be bringing what he has pressed on it before: then nobody can tell which holds.
+        // While another page has a pending change of the same product, the expected result is ambiguous.
         const isBrought = tabs.some(
           ({ services }) =>
             services !== tab.services && services.cartStoreService.unsentItems.some(({ id }) => id === product.id),
@@ -113,7 +113,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         if (isOwn && (quantity || cartService.getItem(product))) chosen.set(product.id, quantity);
         void cartService.updateItemQuantity(product, quantity);
       }),
-      // The editor of the order.
+      // Use the order editor.
       ...Array<(tab: Page) => unknown>(4).fill((tab) => {
         const edit = at(tab) === `${ORDER}.edit` ? editOf(tab) : undefined;
         const line = edit && pick(edit.lines.modifyOrderItems);
@@ -128,7 +128,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
           () => edit.addItemsToOrder(),
         ])();
       }),
-      // More goods for it.
+      // Add items to the order.
       (tab) => {
         const edit = editOf(tab);
         if (at(tab) !== `${ORDER}.edit.append`) tab.adding = undefined;
@@ -138,7 +138,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         } else if (tab.adding && !tab.adding.isLoading)
           void pick([() => tab.adding?.saveAndExit(), () => tab.adding?.exit()])();
       },
-      // The order takes the cart's place, and leaves it again.
+      // Start and end order edit mode.
       async ({ services: { cartService, http } }) => {
         const order = await http.request<Order>('GET', ['orders', 7001]).catch(() => undefined);
         if (order) await cartService.enterModifyState(order, false, pick([null, 'main.checkout.checkoutPage']));
@@ -160,7 +160,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         tab?.services.modals.dismissAll();
         await pass(50 * nextInt(12));
       }
-      // The way is free again, and the shopper ends what he has begun.
+      // No more trouble: end the edits.
       trouble.isOn = false;
       await rest();
       for (const tab of [...tabs]) {
