@@ -24,20 +24,20 @@ export async function openPaymentShop(shopper: Shopper = { signedIn: 'noah' }, p
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   const store = services.get(CartPaymentStore);
   await store.fetch();
-  const draw = (form: ReactNode) => render(<ServicesContext value={services}>{form}</ServicesContext>);
-  return { ...shop, store, draw };
+  const renderForm = (form: ReactNode) => render(<ServicesContext value={services}>{form}</ServicesContext>);
+  return { ...shop, store, renderForm };
 }
 
 /** Renders the form of a gateway with mocked callbacks. */
 export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: Parameters<typeof openPaymentShop>) {
   const shop = await openPaymentShop(...who);
-  const { draw, store } = shop;
-  const told = { doSave: vi.fn(), checkoutNewCreditCard: vi.fn() };
+  const { renderForm, store } = shop;
+  const callbacks = { doSave: vi.fn(), checkoutNewCreditCard: vi.fn() };
   const Page = observer(() => (
-    <Form payment={store.payment} updatePayment={(changes) => store.update(changes)} {...told} />
+    <Form payment={store.payment} updatePayment={(changes) => store.update(changes)} {...callbacks} />
   ));
-  const { unmount } = draw(<Page />);
-  return { ...shop, ...told, unmount, paidWith: () => store.payment?.auth_capture?.payment_instrument };
+  const { unmount } = renderForm(<Page />);
+  return { ...shop, ...callbacks, unmount, paidWith: () => store.payment?.auth_capture?.payment_instrument };
 }
 
 const OUTSIDE = 'http://localhost:3001';

@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
 import { texts } from './texts';
 
-/** Things on the list for the store that the shop doesn't know. */
+/** Free-text items of the in-store list. */
 export const CustomItems = observer(function CustomItems() {
   const { cartService, mobileService } = useServices();
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
@@ -95,7 +95,7 @@ const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: (
   );
 });
 
-/** On phones the form comes up from the bottom. */
+/** Opens the form in a bottom sheet on phones. */
 const AddCustomSheet = observer(function AddCustomSheet() {
   const { utilService } = useServices();
   const [isOpen, setOpen] = useState(false);

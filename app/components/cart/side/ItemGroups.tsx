@@ -12,7 +12,7 @@ interface ItemGroup {
   items: CartItem[];
 }
 
-/** Lines on their way out of the cart and subscriptions aren't listed. */
+/** Omits removed lines and subscriptions. */
 export const createItemGroup = (name: string, items: readonly CartItem[] = []): ItemGroup => ({
   name,
   items: items.filter(({ quantity, store_product }) => quantity > 0 && !isSubscription(store_product)),
@@ -24,7 +24,7 @@ interface ItemGroupsProps {
   heading?: 'h3' | 'h4';
 }
 
-/** The lines of a cart under the names of their groups. */
+/** Cart lines by group. */
 export const ItemGroups = observer(function ItemGroups({ groups, review, heading: Heading = 'h3' }: ItemGroupsProps) {
   const { cartService } = useServices();
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.cart?.offer_progress ?? undefined));

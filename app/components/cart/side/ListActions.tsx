@@ -11,7 +11,7 @@ interface ListActionsProps {
   onSort: (sort: ListSort) => void;
 }
 
-/** What can be done with the whole list for the store. */
+/** Menu with the actions for the entire in-store list. */
 export const ListActions = observer(function ListActions({ review, sort, onSort }: ListActionsProps) {
   const { cartService, get, offline } = useServices();
   const sideCartSortModalService = get(SideCartSortModalService);

@@ -10,7 +10,7 @@ import type { CartReview } from '../core/cartReview';
 import './PlanLine.css';
 import { texts } from './texts';
 
-/** A plan of the retailer's that is ordered with the goods, below them: their total has it in it. */
+/** Subscription in the cart, shown below the items because it is part of their total. */
 export const PlanLine = observer(function PlanLine({ review }: { review: CartReview }) {
   const { items } = useServices().cartService;
   const plan = items.find(({ quantity, store_product }) => quantity > 0 && isSubscription(store_product));

@@ -6,7 +6,7 @@ import { hasSideCart } from './sideCartState';
 
 const Panel = lazyComponent(() => loadActionsQuietly().then((code) => code.SideCartPanel));
 
-/** The cart at the right edge of every page. One that starts closed is drawn from the shopper's first action on. */
+/** Side cart of every page. If it starts closed, it is not rendered before the shopper's first action. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
   const { config, rootScope, sideCartService } = services;

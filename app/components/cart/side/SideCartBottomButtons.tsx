@@ -16,17 +16,17 @@ interface SideCartBottomButtonsProps {
   closeSideCart: () => void;
   handleCheckoutClick: () => Promise<unknown>;
   inStoreIntent: boolean;
-  /** What is missing to the minimum, as markup. */
+  /** Message about the amount missing to the order minimum, as markup. */
   cartMinimumAlert?: string;
   showOrderOnlineButton: boolean;
-  /** More notices. */
+  /** Further notices. */
   children?: ReactNode;
 }
 
-/** What analytics are told of a press. */
+/** Analytics events of the button. */
 const CLICK_EVENTS = { checkout: 'side cart checkout button', shop: 'cart continue shopping link' };
 
-/** What comes next: more goods, or the checkout. */
+/** Bottom of the side cart: notices and the button to the checkout or, below the order minimum, back to the shop. */
 export const SideCartBottomButtons = observer(function SideCartBottomButtons(props: SideCartBottomButtonsProps) {
   const { cartMinimumAlert, children, closeSideCart, handleCheckoutClick, inStoreIntent, showOrderOnlineButton } =
     props;
@@ -34,7 +34,10 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   const { analytics, cartService, config, lang, mobileService, router, shoppingSelectorService } = services;
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
-  /** What the button was for when it was pressed: a press that takes the focus from an amount also sends it. */
+  /**
+   * The button's action at pointer down. A click that blurs a quantity field also updates the cart, which can change
+   * the button before `click`.
+   */
   const pressedAction = useRef<keyof typeof CLICK_EVENTS>(undefined);
   const shown = cartMinimumAlert ? 'shop' : 'checkout';
   const { checkoutLink, continueShopping, orderOnline } = texts;
@@ -59,7 +62,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     await handleCheckoutClick().finally(() => setLeaving(false));
   }
 
-  /** The shopper gets what he has pressed. The checkout waits until the cart has come back. */
+  /** Runs the action that the button had at pointer down. The checkout waits until the cart is synchronized. */
   async function runPressedAction(event: MouseEvent) {
     const wanted = pressedAction.current;
     pressedAction.current = undefined;
@@ -122,7 +125,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
 
 const EBT_CARD_STATE = 'main.account.snapEBT';
 
-/** No minimum holds for who pays with an EBT card. */
+/** Notice that the order minimum doesn't apply to EBT cards. */
 const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
   const services = useServices();
   const { auth, config } = services;

@@ -26,7 +26,7 @@ interface SideCartContentProps {
   onSort: (sort: ListSort) => void;
 }
 
-/** What is in the cart, and the way to the checkout. */
+/** Content of the side cart, with the button to the checkout. */
 export const SideCartContent = observer(function SideCartContent({ sort, onSort }: SideCartContentProps) {
   const services = useServices();
   const { auth, cartService, config, get, lang, mobileService, rateApp, rootScope } = services;
@@ -106,7 +106,7 @@ const EmptyCart = observer(function EmptyCart({ isList, onClose }: { isList: boo
   );
 });
 
-/** On phones the total of the list for the store stands at the bottom of the page. */
+/** Total of the in-store list, fixed to the bottom of the page on phones. */
 const EstimatedTotal = observer(function EstimatedTotal() {
   const { cartService } = useServices();
   const points = cartService.getPointsGained();

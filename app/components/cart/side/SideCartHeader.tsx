@@ -8,7 +8,7 @@ import { texts } from './texts';
 
 export const CLOSE_BUTTON = 'side-cart-close-button';
 
-/** What the panel is called. */
+/** Title and accessible name of the side cart. */
 export function getSideCartLabel({ auth, config }: Services) {
   const { cart, sideCartTitleLabel } = texts;
   const { shortTitle, title } = config.shoppingSelector.instore as { shortTitle?: string; title: string };
@@ -17,11 +17,11 @@ export function getSideCartLabel({ auth, config }: Services) {
 
 interface SideCartHeaderProps {
   onSort: (sort: ListSort) => void;
-  /** The cart is the page: it neither opens nor closes. */
+  /** The side cart is a page of its own, which can't be opened or closed. */
   isPage?: boolean;
 }
 
-/** The name of the panel, what can be done with the whole cart, and the way out. */
+/** Title, menu and close button of the side cart. */
 export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage }: SideCartHeaderProps) {
   const services = useServices();
   const { auth, cartService, config, mobileService, rootScope, sideCartService } = services;

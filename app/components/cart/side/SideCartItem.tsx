@@ -28,7 +28,7 @@ import { texts } from './texts';
 
 interface SideCartItemProps {
   item: CartItem;
-  /** Its place in its group. */
+  /** Index within its group. */
   index: number;
   hasOffer: boolean;
   review: CartReview;
@@ -152,7 +152,7 @@ const NoteText = observer(function NoteText({ text }: { text: string }) {
   );
 });
 
-/** The focus comes back to it from the editor. */
+/** Gets the focus after the note editor is closed. */
 const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
   const { item, autoFocus, onOpen } = props;
   return (
@@ -162,7 +162,7 @@ const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFoc
   );
 });
 
-/** Without the hosted checkout it asks first. */
+/** Asks for confirmation unless the hosted checkout is enabled. */
 const RemoveButton = observer(function RemoveButton({
   hasOneCart,
   item,

@@ -7,7 +7,7 @@ import { OfferTile } from '../../offers/tile/OfferTile';
 import type { CartReview } from '../core/cartReview';
 import { texts } from './texts';
 
-/** The offers that the cart has a part in. */
+/** Offers to which items of the cart contribute. */
 export const SideCartOffers = observer(function SideCartOffers({ isList }: { isList: boolean }) {
   const { cartService, lang } = useServices();
   const offers = cartService.cart?.offer_progress ?? [];
@@ -36,7 +36,6 @@ const SideCartOffer = lazyComponent(() =>
   import('../../membership/placements/SideCartOffer').then((code) => code.SideCartOffer),
 );
 
-/** Offers the membership. */
 export const MembershipBanner = observer(function MembershipBanner({ review }: { review: CartReview }) {
   const { express } = useServices();
   const isShown = express.shouldShowDynamicPlacement('sidecart');

@@ -7,7 +7,7 @@ import { SideCartContent } from './SideCartContent';
 import { getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
-/** The cart as a page of its own. */
+/** The side cart as a page of its own, for phones. */
 export const SideCartPage = observer(function SideCartPage() {
   const services = useServices();
   const { cartService } = services;

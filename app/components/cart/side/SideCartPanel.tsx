@@ -13,25 +13,28 @@ import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader
 import './SideCart.css';
 import { texts } from './texts';
 
-/** Milliseconds that a closed panel takes to go. */
+/** Duration of the closing animation in milliseconds. */
 const CLOSE_DURATION = 750;
 const BUMP_DURATION = 200;
 
-/** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
+/**
+ * Fits the permanent panel between the page's header and the lower edge of the window. The negative margin keeps it
+ * from adding to the height of the page.
+ */
 function fitHeight(panel: HTMLElement) {
-  // The end of a page that has become short has moved up.
+  // A short page ends above the lower edge.
   const end = Math.min(window.innerHeight, panel.parentElement?.getBoundingClientRect().bottom ?? Infinity);
   const height = end - Math.max(0, panel.getBoundingClientRect().top);
   Object.assign(panel.style, { height: `${height}px`, marginBottom: `${-height}px` });
 }
 
 interface SideCartPanelProps {
-  /** The page has a cart at its side. */
+  /** True if the current page has a side cart. */
   isShown: boolean;
   isOpen: boolean;
 }
 
-/** The panel with the cart. Without the hosted checkout a little of it always shows. */
+/** Panel with the cart. Without the hosted checkout its edge is always visible. */
 export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }: SideCartPanelProps) {
   const services = useServices();
   const { cartService, config, eComLightService, mobileService, sideCartService } = services;
@@ -40,7 +43,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   const [sort, setSort] = useState<ListSort>('category');
   const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
   const panel = sticky.ref;
-  // On a page without it the panel had no place to measure.
+  // While the panel is hidden, it can't be measured.
   useEffect(() => {
     if (isShown && !hasOneCart && panel.current) fitHeight(panel.current);
   }, [isShown, hasOneCart, panel]);
@@ -65,7 +68,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   };
 
   function closeOnEscape(event: KeyboardEvent) {
-    // Menus of the panel close by themselves.
+    // Menus inside the panel handle Escape themselves.
     if (event.key !== 'Escape' || event.defaultPrevented) return;
     event.preventDefault();
     sideCartService.closeSideCart();
@@ -108,12 +111,15 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   );
 });
 
-/** The open cart covers the banner that says whose goods these are. Another device may have put them there. */
+/**
+ * Says that the items belong to an order in edit mode, possibly on another device. The open panel covers the banner
+ * with this message.
+ */
 const EditedOrderNotice = observer(function EditedOrderNotice() {
   const { auth, cartService, lang } = useServices();
   const order = cartService.fields?.order;
   if (!order) return null;
-  // While it waits elsewhere for more goods the checkout would end its change.
+  // While another page adds items to the order, the checkout would end that edit.
   const isReadyForCheckout = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
   return (
     <p className="side-cart-order">
@@ -123,7 +129,7 @@ const EditedOrderNotice = observer(function EditedOrderNotice() {
   );
 });
 
-/** Seen by who comes with the keyboard. */
+/** Visible on keyboard focus only. */
 const SkipLink = observer(function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
   const { rootScope, utilService } = useServices();
 
@@ -131,7 +137,7 @@ const SkipLink = observer(function SkipLink({ to, label, text }: { to: string; l
     event.preventDefault();
     const target = document.querySelector(to);
     if (to === '#content') rootScope.broadcast('sideCart', 'close');
-    // The closing panel gives the focus back first.
+    // Waits until the closing panel has restored the focus.
     setTimeout(() => target && utilService.focusWithin(target, 0));
   }
 

@@ -8,7 +8,7 @@ import type { ListSort } from '../core/listSorts';
 import type { SortOptions } from './sideCartSortModalService';
 import { texts } from './texts';
 
-/** Asks how the lines of a list are grouped. A choice closes the window. */
+/** Asks how to group the lines of a list. Closes after a choice. */
 export const SideCartSortModal = observer(function SideCartSortModal({
   sortOptions = [],
   sort,

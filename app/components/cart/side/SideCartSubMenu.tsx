@@ -13,18 +13,18 @@ import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The phone's header was tapped. */
+    /** The header was tapped on a phone. */
     MOBILE_HEADER_CLICKED: [];
   }
 }
 
 interface SideCartSubMenuProps {
-  /** Asks how the items are grouped. */
+  /** Opens the choice of the grouping. */
   sortList: () => void;
-  /** The name of how they are now. */
+  /** Name of the current grouping. */
   currentSortType?: string;
   emptyList: () => void;
-  /** The caller shows his view for notes and substitutions, if he has one. */
+  /** True while the caller shows its view for notes and substitutions. */
   showNotesSubstitutions?: boolean;
   onShowNotesSubstitutionsChange?: (isShown: boolean) => void;
   sortedCategories: readonly string[];
@@ -36,13 +36,13 @@ interface SideCartSubMenuProps {
 
 interface MenuConfig {
   useCustomMenu: boolean;
-  /** Key of the button's text. */
+  /** Text key of the button. */
   labelKey?: string;
   icon?: IconClass;
   isUppercase?: boolean;
 }
 
-/** On phones: the name of the list, with a menu of what can be done with all of it. */
+/** Title of the list, with a menu of actions for all its items. Only on phones. */
 export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCartSubMenuProps) {
   const { checkedItemsCount, onShowNotesSubstitutionsChange, showNotesSubstitutions = false } = props;
   const { auth, cartService, config, mobileService, rootScope, router } = useServices();

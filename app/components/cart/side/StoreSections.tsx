@@ -7,7 +7,7 @@ import { splitCartByType } from '../core/cartSections';
 import { createItemGroup, ItemGroups } from './ItemGroups';
 import { texts } from './texts';
 
-/** A cart of several stores: the goods of each under its name, with its own total and minimum. */
+/** Groups a cart with several stores by store, each with its total and order minimum. */
 export const StoreSections = observer(function StoreSections({ review }: { review: CartReview }) {
   const services = useServices();
   const { cartService, config, utilService } = services;

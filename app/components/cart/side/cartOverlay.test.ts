@@ -3,7 +3,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { CartOverlayService } from './cartOverlayService';
 
-test('notices of one product count together, the latest three show, each for three seconds after its last one', () => {
+test('`CartOverlayService` merges notices of one product, keeps the latest three and removes each after three seconds', () => {
   vi.useFakeTimers({ now: 0 });
   onTestFinished(() => void vi.useRealTimers());
   const overlay = new CartOverlayService({} as Services);

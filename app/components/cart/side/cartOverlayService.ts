@@ -5,18 +5,18 @@ import type { Services } from '../../../shell/services';
 import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
 import { isShoppingListItemAndProductEqual, type ListProduct } from '../core/cartItems';
 
-/** What was just added. */
+/** A just added product. */
 interface OverlayItem extends StoreProduct {
   quantity: number;
-  /** When it goes, in seconds since 1970. */
+  /** Time of its removal, in seconds since 1970. */
   timeout: number;
 }
 
 const DISPLAY_SECONDS = 3;
-/** More would cover the goods below them. */
+/** More would cover the products below. */
 const MAX_ITEMS = 3;
 
-/** The notices under the cart button of the desktop header. */
+/** Notices about added items, shown below the cart button of the desktop header. */
 export class CartOverlayService {
   overlayItems: readonly OverlayItem[] = [];
 
@@ -28,11 +28,11 @@ export class CartOverlayService {
     return this.overlayItems;
   }
 
-  /** More of a product that is still named there counts into its notice. */
+  /** Adds to the existing notice of the same product. */
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
     const timeout = Math.round(Date.now() / 1000 + DISPLAY_SECONDS);
     const known = this.overlayItems.find(({ id }) => id === product.id);
-    // Weights go in tenths, which binary numbers can't add exactly.
+    // Removes the floating-point error of the addition.
     const added = { ...product, quantity: Number((quantity + (known?.quantity ?? 0)).toFixed(4)), timeout };
     const items = known
       ? this.overlayItems.map((item) => (item === known ? added : item))
@@ -46,7 +46,7 @@ export class CartOverlayService {
     this.overlayItems = items;
   }
 
-  /** Told of every addition, with the items before it. */
+  /** Shows a notice if the quantity has increased. `items` are those before the change. */
   shouldDisplayOverlay(
     product: ListProduct,
     quantity: number,

@@ -11,7 +11,7 @@ import { type Services, useServices } from '../../../shell/services';
 
 type PanelRef = RefObject<HTMLElement | null>;
 
-/** True while the flag is set and for some time after, so that what closes can be seen going. */
+/** Returns the flag, but turns false only after a delay, so that the closing animation is visible. */
 export function useDelayedFalse(isSet: boolean, milliseconds: number) {
   const [stays, setStays] = useState(isSet);
   if (isSet && !stays) setStays(true);
@@ -30,7 +30,7 @@ export function usePageClass(name: string, isSet: boolean, element = document.bo
   }, [name, isSet, element]);
 }
 
-/** True for a moment after each product that is added. */
+/** True for the given time after each added product. */
 export function useBump(milliseconds: number) {
   const { rootScope } = useServices();
   const [isBumped, setBumped] = useState(false);
@@ -51,8 +51,8 @@ export function useBump(milliseconds: number) {
 }
 
 /**
- * A panel that always shows a little of itself comes out under the mouse, at a touch, and when the keyboard leads into it.
- * Its title opens and closes it by itself.
+ * Event handlers of the permanent panel: opens it on hover, touch and keyboard focus. The title has its own click
+ * handler.
  */
 export function getOpenHandlers({ modals, sideCartService }: Services, panel: PanelRef) {
   function close() {

@@ -14,7 +14,7 @@ import { OrderEditMode } from '../flows/orderEditMode';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 
-/** Services with a cart of the test's own. */
+/** Services with the given cart. */
 function withCart(items: Partial<CartItem>[], total: string, config: object = {}) {
   window.__KOVRA_FRONTEND_CONFIG__ = config as never;
   const services = createServices();
@@ -34,16 +34,16 @@ const ebtPeas = { ...peas, store_product: { id: 1, usa_snap_eligible: true } as 
 test.each<[string, Partial<CartItem>, string, boolean, string | undefined]>([
   ['below it', peas, '6.00', false, 'Add at least <b>$4.00</b> to reach the order minimum of <b>$10.00</b>'],
   ['reached', peas, '10.00', false, undefined],
-  ['an EBT card for an EBT item', ebtPeas, '6.00', true, undefined],
-  ['an EBT card for other items', peas, '6.00', true, expect.stringContaining('$4.00')],
+  ['an EBT card with an EBT item', ebtPeas, '6.00', true, undefined],
+  ['an EBT card with other items', peas, '6.00', true, expect.stringContaining('$4.00')],
   ['a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
-])('what is missing to the minimum: %s', async (_, item, total, hasCard, message) => {
+])('`getMinCartAlertMessage` returns the missing amount: %s', async (_, item, total, hasCard, message) => {
   const services = withCart([item], total);
   services.ebtCardService.userHasEbtCard = hasCard;
   expect(getMinCartAlertMessage(services)).toEqual(message);
 });
 
-test('what the server has not taken yet goes to the checkout as well, or nobody goes', async () => {
+test('the checkout opens only after pending changes have been sent', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -71,7 +71,7 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   ['the store', 'PATCH', ['user'], { body: { store_id: 205 } }],
   ['the items', 'PUT', ['cart'], { body: { items: [{ store_product: { id: 401 }, quantity: 1 }] } }],
   ['your cart and the items', 'POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } }],
-])('where %s changed on another device one is told before one goes to the checkout', async (what, ...change) => {
+])('the checkout shows a message first if another device has changed %s', async (what, ...change) => {
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
@@ -89,7 +89,7 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   expect(handOver).toHaveBeenCalledOnce();
 });
 
-test('whoever has added to an order that waits for more goods elsewhere reads at the checkout that it isn’t updated', async () => {
+test('the checkout shows that an order was not updated if another device is adding items to it', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, cartStoreService, get, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
@@ -103,9 +103,9 @@ test('whoever has added to an order that waits for more goods elsewhere reads at
 });
 
 test.each<[string, (services: Services) => unknown]>([
-  ['beside the page', ({ sideCartService }) => sideCartService.openSideCart()],
+  ['as a panel', ({ sideCartService }) => sideCartService.openSideCart()],
   ['as a page', ({ router }) => router.stateService.go('main.sideCart')],
-])('the cart that opens %s shows what another device has put there', async (_, open) => {
+])('the side cart that opens %s shows items added on another device', async (_, open) => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartApi, cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -116,10 +116,10 @@ test.each<[string, (services: Services) => unknown]>([
 });
 
 test.each<[string, (services: Services) => unknown]>([
-  ['opens it', ({ sideCartService }) => sideCartService.openSideCart()],
-  ['goes to the checkout', goToCheckout],
-  ['empties it', ({ cartService }) => cartService.clearItems()],
-])('whose cart was ordered on another device reads that when he %s', async (_, press) => {
+  ['is opened', ({ sideCartService }) => sideCartService.openSideCart()],
+  ['is taken to the checkout', goToCheckout],
+  ['is emptied', ({ cartService }) => cartService.clearItems()],
+])('a message says that another device has ordered the cart when it %s', async (_, press) => {
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
   });
@@ -134,7 +134,7 @@ test.each<[string, (services: Services) => unknown]>([
   ['the cart', goToCheckout],
   ['a link', ({ router }) => router.stateService.go('main.checkout.cart').catch(() => {})],
 ])(
-  'who has ordered at the hosted checkout, where %s has led him, isn’t told of it when he is back',
+  'an order at the hosted checkout, opened from %s, shows no message after the return',
   async (_, leave) => {
     const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
     onTestFinished(() => submit.mockRestore());
@@ -145,7 +145,7 @@ test.each<[string, (services: Services) => unknown]>([
     await waitFor(() => expect(cartService.countItems()).toBe(20));
     await leave(services);
     window.dispatchEvent(new Event('pagehide'));
-    // In the app the page goes on behind it.
+    // In the phone app the page stays active behind the checkout.
     await cartService.fetch(true);
     await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
     await cartService.fetch(true);
@@ -154,7 +154,7 @@ test.each<[string, (services: Services) => unknown]>([
   },
 );
 
-test('who empties his next cart isn’t told that it was ordered', async () => {
+test('emptying the next cart shows no message about an order', async () => {
   const cart = [{ id: 101, quantity: 20 }];
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart },
@@ -172,7 +172,7 @@ test('who empties his next cart isn’t told that it was ordered', async () => {
   expect([cartService.countItems(), modals.dialogs.length]).toEqual([0, 0]);
 });
 
-test('the open cart says that its goods are those of an order that another device changes', async () => {
+test('the open side cart says that its items belong to an order edited on another device', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
@@ -181,7 +181,7 @@ test('the open cart says that its goods are those of an order that another devic
   await within(panel).findByText('Modifying Order #7001');
 });
 
-test('nobody is sent to the checkout with an order that waits elsewhere for more goods', async () => {
+test("the side cart doesn't suggest the checkout while another page adds items to the order", async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { auth, cartService, http, sideCartService } = services;
   const begin = async (isTemporaryModify: string | null) => {
@@ -196,11 +196,11 @@ test('nobody is sent to the checkout with an order that waits elsewhere for more
   expect(screen.queryByText('Complete checkout to update your order')).toBeNull();
   await begin(null);
   await waitFor(() => expect(screen.getAllByText('Complete checkout to update your order')).toHaveLength(2));
-  // That link leaves the checkout, and so ends the change.
+  // The link would leave the checkout and thereby end the edit.
   expect(screen.queryByRole('link', { name: /Complete checkout/ })).toBeNull();
 });
 
-test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
+test("offline, the first change shows a message, further ones don't, and the checkout always does", async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -235,7 +235,7 @@ test.each([
   ['amount', { quantity: 40 }],
   ['note', { comment: 'Ripe ones' }],
   ['apple', { quantity: 31 }],
-])('one press leads to the checkout, with the %s that came last', async (last, sent) => {
+])('one click opens the checkout after saving the last change: %s', async (last, sent) => {
   const { sandbox, services } = openShop('/side-cart', {
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
@@ -256,7 +256,7 @@ test.each([
   expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, ...sent }]);
 });
 
-test('who presses "Continue Ordering" goes on shopping, also when the amount typed last reaches the minimum', async () => {
+test('"Continue Ordering" opens the shop even if the quantity typed last reaches the minimum', async () => {
   const { services } = openShop('/side-cart', {
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
@@ -272,7 +272,7 @@ test('who presses "Continue Ordering" goes on shopping, also when the amount typ
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]));
 });
 
-test('without the hosted checkout a line asks before it goes', async () => {
+test('without the hosted checkout, removing a line asks for confirmation', async () => {
   const { services } = openShop('/no-such-page', {
     profile: 'inAppCheckout',
     shopper: {
@@ -307,7 +307,7 @@ test('without the hosted checkout a line asks before it goes', async () => {
   await panel.findByRole('button', { name: 'Remove item Gala Apples each' });
 });
 
-test('the list for the store takes free texts, ticks and another order', async () => {
+test('the in-store list supports free-text items, checking and another sort order', async () => {
   const { services } = openShop('/side-cart', {
     profile: { config: { disableAisles: false } } as never,
     phone: true,
@@ -333,7 +333,7 @@ test.each([
   { intent: 'pickup', config: {}, opens: true },
   { intent: 'instore', config: {}, leadsTo: 'main.inStoreList.review' },
   { intent: 'pickup', config: { oneCart: { enabled: false } }, leadsTo: 'main.checkout.cart' },
-] as const)('the cart button for $intent leads to the panel or a page', async ({ intent, config, ...expected }) => {
+] as const)('the cart button for $intent opens the panel or a page', async ({ intent, config, ...expected }) => {
   const services = withCart([], '0', config);
   const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
   services.authModule.user = { context: { intent } } as never;
@@ -342,7 +342,7 @@ test.each([
   expect(go.mock.calls).toEqual('leadsTo' in expected ? [[expected.leadsTo]] : []);
 });
 
-test('a choice of grouping closes its window', async () => {
+test('choosing a sort order closes the dialog', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   const sideCartSortModalService = services.get(SideCartSortModalService);
@@ -352,7 +352,7 @@ test('a choice of grouping closes its window', async () => {
   expect(await chosen).toEqual({ sort: 'category' });
 });
 
-test('the cart at the side ends with the window, also after a page without it', async () => {
+test('the side cart reaches to the lower edge of the window, also after a page without it', async () => {
   const { services } = openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 9 }] },

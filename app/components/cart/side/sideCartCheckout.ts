@@ -19,7 +19,10 @@ import { LastSeenCart } from '../flows/lastSeenCart';
 import { OrderEditMode } from '../flows/orderEditMode';
 import { texts } from './texts';
 
-/** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
+/**
+ * Returns a message about the amount missing to the order minimum, as markup; `undefined` if the cart can be ordered.
+ * The calling component has to be an `observer`.
+ */
 export function getMinCartAlertMessage(services: Services): string | undefined {
   const { cartService, config, lang, shoppingListUtils } = services;
   if (cartService.isExemptFromMinimum()) return undefined;
@@ -33,11 +36,14 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
   return isBelow ? lang.template(texts.cartMinimum.mcoxCartMinGenericText, { amount }) : undefined;
 }
 
-/** Takes the shopper with the cart to the checkout. */
+/**
+ * Sends pending changes and opens the checkout. Stays on the page with a message if another device has changed the
+ * cart.
+ */
 export async function goToCheckout(services: Services): Promise<unknown> {
   const { auth, cartService, config, get, registrationService, reservationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
-  // What an earlier update couldn't bring to the server would be missing in the order.
+  // Changes of a failed update would be missing in the order.
   const hasChanges = cartService.currentEnterpriseService?.hasUnsentChanges;
   if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
@@ -49,14 +55,14 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   ]);
   if (!isReady) return;
   const news = await describeChanges(services, shown);
-  // Who finds his cart ordered has just read that.
+  // The message about an ordered cart is open already.
   const isMessageShown = !cartService.countItems() && services.modals.dialogs.length > 0;
   if (news) return isMessageShown ? undefined : services.errorModalService.showMessage(news);
   get(LastSeenCart).markEndedHere();
   await get(OneCartService)
     .openCheckout()
     .catch((failure) => {
-      // The shopper has been told, as the inspector tells what goes wrong with the server.
+      // Error messages for these failures are shown elsewhere.
       if (failure instanceof ChunkLoadError) return;
       if (!(failure instanceof ApiFailure)) return void services.errorModalService.showMessage(texts.moduleLoadFailed);
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
@@ -64,13 +70,13 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     });
 }
 
-/** What another device has changed since: the shopper reads it here before the order is made from it. */
+/** Describes what another device has changed since `shown`; `undefined` without changes. */
 async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));
-  // What he has added to the order isn't in the cart that he finds instead.
+  // The order, and what the shopper has added to it, is no longer in the cart.
   if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;
-  // Right after the page was opened its time may not be known yet, and the hosted checkout shows the note.
+  // Ignores the note, which the hosted checkout shows, and a timeslot that was not loaded yet.
   const changes = joinFieldNames(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
   return changes && texts.placeChanged.replace('${changes}', changes);
 }

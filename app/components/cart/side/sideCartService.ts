@@ -6,7 +6,7 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-/** Pages that show the cart themselves, or must not be left for it. */
+/** Pages that show the cart themselves or must not be left for the checkout. */
 const STATES_WITHOUT_SIDE_CART = [
   'main.sideCart',
   'main.checkout',
@@ -15,17 +15,20 @@ const STATES_WITHOUT_SIDE_CART = [
   'main.account.orderHistory.order.edit.append',
 ];
 
-/** Opens and closes the panel with the cart. */
+/** Opens and closes the side cart. */
 export class SideCartService {
-  /** Props for what lies over the page beside the open panel: a press on it closes the panel. */
+  /** Props of the overlay beside the open panel: a click closes the panel. */
   readonly overlay = { onClick: () => this.closeSideCart() };
 
   constructor(private readonly services: Services) {}
 
-  /** Whether the page has the panel. Without the hosted checkout an empty cart has none. For an `observer`. */
+  /**
+   * True if the current page has a side cart. Without the hosted checkout an empty cart has none. The calling component
+   * has to be an `observer`.
+   */
   shouldShowSidecart() {
     const { cartService, config, getHistory, router } = this.services;
-    // Followed, so that the answer changes with the page.
+    // Makes the result observable: it changes with the page.
     void getHistory().location;
     const isHidden = STATES_WITHOUT_SIDE_CART.some((name) => router.stateService.includes(name));
     return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
@@ -34,7 +37,7 @@ export class SideCartService {
   openSideCart() {
     const { cartService, rootScope } = this.services;
     rootScope.isSideCartOpen = true;
-    // Whoever looks at it sees what other devices have put there or ordered.
+    // Other devices may have changed or ordered the cart.
     cartService.refresh();
   }
 
@@ -42,11 +45,11 @@ export class SideCartService {
     this.services.rootScope.isSideCartOpen = false;
   }
 
-  /** Where the cart button leads. */
+  /** Action of the cart button. */
   goToNextStep() {
     const { auth, config, router } = this.services;
     if (auth.getContext().intent === 'instore') void router.stateService.go('main.inStoreList.review');
-    // On the next turn, or the press that opens the panel would close it.
+    // Deferred: the current click would close the panel again.
     else if (config.oneCart.enabled) setTimeout(() => this.openSideCart());
     else void router.stateService.go('main.checkout.cart');
   }

@@ -5,14 +5,14 @@ import { texts } from './texts';
 
 export interface SortOptions {
   sortOptions?: readonly ListSortOption[];
-  /** The one chosen now. */
+  /** The current choice. */
   sort?: ListSort;
 }
 
 export class SideCartSortModalService {
   constructor(private readonly services: Services) {}
 
-  /** Rejects when the shopper closes the window without a choice. */
+  /** Rejects if the dialog is closed without a choice. */
   open(options: SortOptions): Promise<{ sort: ListSort }> {
     const { modals } = this.services;
     return modals.open(() => SideCartSortModal, options, { label: texts.sortBy }).result;

@@ -1,10 +1,10 @@
 import type { Services } from '../../../shell/services';
 
-/** Without the hosted checkout phones show the cart as a page. */
+/** True if the side cart is a panel. Without the hosted checkout, phones have a page instead. */
 export const hasSideCart = ({ config, mobileService }: Services) =>
   config.oneCart.enabled || !(config.disableSideCart || mobileService.isMobile);
 
-/** Other features open and close the panel by events. */
+/** Opens and closes the side cart on events of other features. */
 export function registerSideCartListeners(services: Services) {
   const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;
   rootScope.on('sideCart', (action) => {
@@ -19,7 +19,7 @@ export function registerSideCartListeners(services: Services) {
     const isEmptied = event === 'remove' && !cartService.shownItems.some(({ quantity }) => quantity > 0);
     if (isEmptied || event === 'clearConfirm' || event === 'clearCancel') sideCartService.closeSideCart();
   });
-  // Over the cart an offer or a product may lead to another page: who goes there wants to see it.
+  // Links to other pages in offers and products of the side cart.
   router.transitionService.onSuccess({}, (transition) => {
     const { custom, reload } = transition.options();
     const isOther = transition.from().name && !transition.dynamic() && !reload && !custom?.keepDialogs;

@@ -13,7 +13,7 @@ export const texts = defineTexts(
     offersApplicableTo: 'Offers Applicable to Your ${option}',
     placeChanged: 'Please look at your cart again, because ${changes} changed meanwhile.',
     reviewSideCart: 'Re-view side cart section',
-    /** Stands over the side cart in place of "Cart" or the list's name. */
+    /** Overrides the title of the side cart. */
     sideCartTitleLabel: '',
     skipSideCart: 'Skip side cart section',
     uncheckAllItems: 'Uncheck All Items',

@@ -151,7 +151,7 @@ test('choices are restored after paying on another site, but only if the shopper
   const { services } = await openCheckout();
   const { get, rootScope } = services;
   get(OrderChoices).update({ contact: JO, payment: { payment_type: 'cash' } });
-  const comeBack = (page: string) => {
+  const returnToCheckout = (page: string) => {
     window.dispatchEvent(new Event('pagehide'));
     services.cartService.dateOfBirth = undefined;
     const next = new OrderChoices(services);
@@ -160,12 +160,12 @@ test('choices are restored after paying on another site, but only if the shopper
   };
   get(OrderChoices).startOrdering(createOrderSnapshot(services));
   services.cartService.dateOfBirth = '03041990';
-  await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
+  await expect(returnToCheckout('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
   expect(services.cartService.dateOfBirth).toBe('03041990');
-  await expect(comeBack('main.faq')).resolves.toMatchObject({ contact: null });
+  await expect(returnToCheckout('main.faq')).resolves.toMatchObject({ contact: null });
   get(OrderChoices).update({ contact: JO });
   rootScope.broadcast('auth', 'userLoggingOut');
-  await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: null });
+  await expect(returnToCheckout('main.checkout.cart')).resolves.toMatchObject({ contact: null });
 });
 
 test('a reservation that expires during a PayPal payment is kept until the shopper returns', async () => {
@@ -188,20 +188,20 @@ test('a double click places one order and opens its confirmation', async () => {
   const checkout = get(CheckoutService);
   const cash = get(PaymentGateway).getService('cash');
   const cart_id = cartService.getCartId('grocery') ?? 0;
-  const press = () => checkout.performCheckout({ payment_type: 'cash', cart_id }, cash, { cart_id });
-  const tell = vi.spyOn(get(CheckoutAnalytics), 'orderComplete');
-  const [order, same] = await Promise.all([press(), press()]);
+  const placeOrder = () => checkout.performCheckout({ payment_type: 'cash', cart_id }, cash, { cart_id });
+  const trackOrder = vi.spyOn(get(CheckoutAnalytics), 'orderComplete');
+  const [order, same] = await Promise.all([placeOrder(), placeOrder()]);
   expect(same).toBe(order);
-  expect(tell.mock.calls).toMatchObject([[{ order, cart: { items: [{ id: PAPER.id }] } }]]);
+  expect(trackOrder.mock.calls).toMatchObject([[{ order, cart: { items: [{ id: PAPER.id }] } }]]);
   expect([page(), router.globals.params.orderId]).toEqual(['main.checkout.confirmation', String(order.id)]);
   await waitFor(() => expect(cartService.getItems()).toEqual([]));
 });
 
 test.each([
-  { error: 40307, says: 'alcohol', asksToSignIn: false },
-  { error: 40304, says: 'Your session has expired', asksToSignIn: true },
-  { error: 40005, says: 'This store is closed.', asksToSignIn: false },
-])('error $error shows its reason before `checkoutErrorCallback` is called', async ({ error, says, asksToSignIn }) => {
+  { error: 40307, message: 'alcohol', asksForLogin: false },
+  { error: 40304, message: 'Your session has expired', asksForLogin: true },
+  { error: 40005, message: 'This store is closed.', asksForLogin: false },
+])('error $error shows its reason before `checkoutErrorCallback` is called', async ({ error, message, asksForLogin }) => {
   const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
   const { errorModalService, get, modals, registrationService } = services;
   const prompt = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue();
@@ -217,12 +217,12 @@ test.each([
   });
   await expect(placing).rejects.toMatchObject({ error });
   await waitFor(() => expect(modals.dialogs).toHaveLength(1));
-  if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(says);
+  if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(message);
   expect(checkoutErrorCallback).not.toHaveBeenCalled();
   modals.dialogs[0]?.close();
   await waitFor(() => expect(checkoutErrorCallback).toHaveBeenCalledOnce());
   expect(onAfterCheckoutError).toHaveBeenCalledOnce();
-  expect(prompt).toHaveBeenCalledTimes(asksToSignIn ? 1 : 0);
+  expect(prompt).toHaveBeenCalledTimes(asksForLogin ? 1 : 0);
 });
 
 test('the cart is validated once the data is complete; a failed request shows an error until the next success', async () => {
@@ -233,11 +233,11 @@ test('the cart is validated once the data is complete; a failed request shows an
   await reserve(services);
   sandbox.fail('POST /cart/validate', 502);
   await expect(checkout.validateCart(true)).rejects.toMatchObject({ status: 502 });
-  expect(checkout).toMatchObject({ isCartValidated: false, isValidationLost: true, error: 'Something went wrong.' });
+  expect(checkout).toMatchObject({ isCartValidated: false, hasValidationRequestFailed: true, error: 'Something went wrong.' });
   await expect(checkout.validateCart(true)).resolves.toBe(true);
   expect(checkout).toMatchObject({
     isCartValidated: true,
-    isValidationLost: false,
+    hasValidationRequestFailed: false,
     validateWithFees: false,
     error: null,
   });
@@ -251,21 +251,21 @@ test.each(['before', 'after'])(
     const { sandbox, services } = await openCheckout();
     await reserve(services);
     const { get, reservationService } = services;
-    const held = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
-    sandbox.respondWith('GET /cart/reservation', () => Response.json(held), 9);
-    reservationService.reservation = held;
+    const expired = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
+    sandbox.respondWith('GET /cart/reservation', () => Response.json(expired), 9);
+    reservationService.reservation = expired;
     const sent = vi.spyOn(globalThis, 'fetch');
     const ending = when === 'before' && handleExpiredReservation(services);
-    let isKept = false;
+    let isReservationKept = false;
     const checkout = async () => {
       await (ending || handleExpiredReservation(services));
-      isKept = !sent.mock.calls.some(([, init]) => init?.method === 'DELETE');
+      isReservationKept = !sent.mock.calls.some(([, init]) => init?.method === 'DELETE');
       throw new Error('Refused');
     };
     const gateway = { status: {}, checkout };
     const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
     await expect(placing).rejects.toThrow('Refused');
-    expect(isKept).toBe(true);
+    expect(isReservationKept).toBe(true);
     await handleExpiredReservation(services);
     expect(reservationService.reservation).toBeNull();
   },

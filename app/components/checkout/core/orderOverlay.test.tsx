@@ -14,8 +14,8 @@ test('the page is blocked while an order is pending, even after Back, until the 
     shopper: { signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] },
   });
   const { cartService, get, router } = services;
-  const isAt = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
-  await isAt('cartV2');
+  const waitForState = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
+  await waitForState('cartV2');
   await router.stateService.go('main.checkout.checkoutPage');
   const release = sandbox.holdRequest('POST /orders');
   const cart_id = cartService.getCartId() ?? 0;
@@ -25,14 +25,14 @@ test('the page is blocked while an order is pending, even after Back, until the 
   const pushState = vi.spyOn(history, 'pushState');
   history.back();
   await waitFor(() => expect(pushState).toHaveBeenCalled());
-  await isAt('checkoutPage');
+  await waitForState('checkoutPage');
   // Browsers don't block a second Back.
   history.go(-2);
-  await isAt('cartV2');
+  await waitForState('cartV2');
   expect(screen.getByRole('dialog', OVERLAY)).toBe(overlay);
   expect(screen.getByRole('main', { hidden: true }).closest('[inert]')).toBeTruthy();
   release();
   await placing;
-  await isAt('confirmation');
+  await waitForState('confirmation');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });

@@ -19,10 +19,10 @@ import { texts } from './texts';
 const { SEED = 1, RUNS = 15 } = process.env;
 
 const PAGE = 'main.checkout.checkoutPage';
-const WATCHED = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
+const FAULTY_URLS = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
 /** In milliseconds. */
-const LONGEST = 90_000;
-const lose = () => Promise.reject(new TypeError('Failed to fetch'));
+const MAX_DELAY = 90_000;
+const loseConnection = () => Promise.reject(new TypeError('Failed to fetch'));
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Creates a shopper with a cart and a reservation. `ask` sends requests directly to the server. */
@@ -33,19 +33,19 @@ async function startShopper(quantity: number) {
   });
   const server = globalThis.fetch;
   const headers = { Authorization: `Bearer ${await services.sessionToken.getToken()}` };
-  const ask = async (method: string, path: string, body?: object) =>
+  const request = async (method: string, path: string, body?: object) =>
     (await server(`/api/v2${path}`, { method, headers, body: body && JSON.stringify(body) })).json();
-  const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
+  const slots: { items: TimeslotEntry[] } = await request('GET', '/timeslots?fulfillment_type=pickup');
   const free = slots.items.filter(({ timeslot }) => !timeslot.unavailable);
-  await ask('POST', '/cart/reservation', free[0]);
+  await request('POST', '/cart/reservation', free[0]);
   /** What an order would contain now, according to the server. */
-  async function holds() {
+  async function fetchSnapshot() {
     const [{ items }, { store }, held] = await Promise.all(
-      ['/cart', '/user', '/cart/reservation'].map((path) => ask('GET', path)),
+      ['/cart', '/user', '/cart/reservation'].map((path) => request('GET', path)),
     );
     return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(held) };
   }
-  return { ask, free, holds, server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
+  return { request, free, fetchSnapshot, server, orders: async (): Promise<Order[]> => (await request('GET', '/orders')).items };
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
@@ -54,64 +54,64 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const { nextInt, pick } = createRandom(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     onTestFinished(() => void vi.useRealTimers());
-    const { ask, free, holds, orders, server } = await startShopper(1 + nextInt(3));
+    const { request, free, fetchSnapshot, orders, server } = await startShopper(1 + nextInt(3));
 
-    let isTroubled = false;
-    let isWorking = false;
+    let hasFaults = false;
+    let isProcessing = false;
     let placedAt = Infinity;
-    const sent = { orders: 0, inVain: 0 };
+    const sent = { orders: 0, duplicates: 0 };
     /** Number of changes by another device, and how many of them each tab can know. */
     let changes = 0;
     const known = new Map<Tab | undefined, number>();
-    const agreed = new Map<Tab | undefined, OrderSnapshot>();
-    const unseen: object[] = [];
+    const shownSnapshots = new Map<Tab | undefined, OrderSnapshot>();
+    const unseenChanges: object[] = [];
     const browser = openBrowser(async ({ tab, url, init, send }) => {
       const isOrder = init?.method === 'POST' && url.endsWith('/orders');
       if (init?.method === 'GET') known.set(tab, changes);
       if (isOrder) {
-        const ordered = await holds();
-        const { items, store, time } = agreed.get(tab) ?? {};
+        const ordered = await fetchSnapshot();
+        const { items, store, time } = shownSnapshots.get(tab) ?? {};
         const isSeen = deepEqual(ordered, { items, store, time });
         // Ignores changes during the request, and an order that was already placed: it has emptied the cart.
-        if (!isSeen && ordered.items && known.get(tab) === changes) unseen.push({ ordered, items, store, time });
+        if (!isSeen && ordered.items && known.get(tab) === changes) unseenChanges.push({ ordered, items, store, time });
         sent.orders += 1;
-        if (!isWorking && (await orders()).length) sent.inVain += 1;
+        if (!isProcessing && (await orders()).length) sent.duplicates += 1;
       }
       // The order request fails more often than others.
-      const goesWell = !isTroubled || !tab || !WATCHED.test(url) || nextInt(10) > (isOrder ? 6 : 2);
-      const trouble = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
-      if (!goesWell && trouble === 'lost') return lose();
-      if (!goesWell && trouble === 'fail') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
+      const succeeds = !hasFaults || !tab || !FAULTY_URLS.test(url) || nextInt(10) > (isOrder ? 6 : 2);
+      const fault = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
+      if (!succeeds && fault === 'lost') return loseConnection();
+      if (!succeeds && fault === 'fail') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
       const aborted = new Promise<never>((_, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
       });
-      const note = (reply: Response) => {
-        isWorking = false;
+      const track = (reply: Response) => {
+        isProcessing = false;
         if (isOrder && reply.ok) placedAt = Date.now();
         return reply;
       };
-      if (!goesWell && trouble === 'slow') {
+      if (!succeeds && fault === 'slow') {
         // The server processes the request even if the client has given up. A retry can't know that.
-        isWorking = true;
-        const working = wait(nextInt(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
-        return Promise.race([working.then(note), aborted]);
+        isProcessing = true;
+        const working = wait(nextInt(MAX_DELAY)).then(() => server(url, { ...init, signal: undefined }));
+        return Promise.race([working.then(track), aborted]);
       }
-      const reply = note(await send());
-      if (goesWell) return reply;
-      if (trouble === 'unheard') return lose();
-      await Promise.race([wait(nextInt(LONGEST)), aborted]);
+      const reply = track(await send());
+      if (succeeds) return reply;
+      if (fault === 'unheard') return loseConnection();
+      await Promise.race([wait(nextInt(MAX_DELAY)), aborted]);
       return reply;
     });
     const { act, tabs } = browser;
 
     const confirmed = new Set<string>();
-    const told: string[] = [];
-    const windows: MockInstance<Services['errorModalService']['showMessage']>[] = [];
+    const errors: string[] = [];
+    const messageSpies: MockInstance<Services['errorModalService']['showMessage']>[] = [];
     const isOn = ({ services }: Tab, page: string) => services.router.globals.current.name === page;
     async function open() {
       window.history.replaceState(null, '', '/checkout/v2/review');
       const tab = await browser.open();
-      windows.push(vi.spyOn(tab.services.errorModalService, 'showMessage'));
+      messageSpies.push(vi.spyOn(tab.services.errorModalService, 'showMessage'));
       tab.services.router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
         confirmed.add(String(transition.params().orderId));
       });
@@ -124,25 +124,25 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (next) act(next, () => next.events.dispatchEvent(new Event('visibilitychange')));
     }
 
-    function press(tab: Tab) {
+    function placeOrder(tab: Tab) {
       if (!isOn(tab, PAGE)) return;
       const { cartService, get } = tab.services;
       const cart_id = cartService.getCartId('grocery') ?? 0;
       const payment = { payment_type: 'cash', cart_id } as const;
       const cash = get(PaymentGateway).getService('cash');
-      if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, createOrderSnapshot(tab.services));
+      if (!get(CheckoutService).isPlacingOrder) shownSnapshots.set(tab, createOrderSnapshot(tab.services));
       act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
         const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
         // The response may be as old as the request timeout.
-        const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
+        const isOutdated = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
         // The other tab has shown the confirmation.
         const isSeen = failure.message === texts.noItemsInCart && confirmed.size > 0;
-        if (!tab.isClosed && isSent && !isOld && !isSeen && Date.now() >= placedAt) told.push(failure.message);
+        if (!tab.isClosed && isSent && !isOutdated && !isSeen && Date.now() >= placedAt) errors.push(failure.message);
       });
     }
 
     /** A change by another device. After an order it would belong to the next cart. */
-    async function changeElsewhere() {
+    async function changeOnOtherDevice() {
       if (sent.orders) return;
       const line = { item_type: 'store_product', store_product: { id: pick([1204, 801]) }, product_config: null };
       const [method, path, body] = pick([
@@ -152,24 +152,24 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         ['PATCH', '/user/context', { deliveryPostalCode: '27707' }],
         ['PUT', '/cart/payment', { payment_type: 'credit' }],
       ] as const);
-      await ask(method, path, body);
+      await request(method, path, body);
       changes += 1;
     }
 
     const steps = [
-      changeElsewhere,
+      changeOnOtherDevice,
       async () => {
-        await changeElsewhere();
-        press(pick(tabs));
+        await changeOnOtherDevice();
+        placeOrder(pick(tabs));
       },
-      () => press(pick(tabs)),
-      () => press(pick(tabs)),
+      () => placeOrder(pick(tabs)),
+      () => placeOrder(pick(tabs)),
       () => {
         const tab = pick(tabs);
-        press(tab);
-        press(tab);
+        placeOrder(tab);
+        placeOrder(tab);
       },
-      () => vi.advanceTimersByTimeAsync(nextInt(LONGEST)),
+      () => vi.advanceTimersByTimeAsync(nextInt(MAX_DELAY)),
       () => vi.advanceTimersByTimeAsync(nextInt(3000)),
       () => tabs.length < 2 && open(),
       async () => {
@@ -184,13 +184,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     ];
     const reachPage = (tab: Tab) => vi.waitFor(() => expect(isOn(tab, PAGE)).toBe(true), 20_000);
     await reachPage(await open());
-    isTroubled = true;
+    hasFaults = true;
     for (let step = 0; step < 12; step++) {
       await pick(steps)();
       await vi.advanceTimersByTimeAsync(100);
     }
 
-    isTroubled = false;
+    hasFaults = false;
     for (let minute = 0; minute < 4; minute++) {
       await vi.dynamicImportSettled();
       await vi.advanceTimersByTimeAsync(60_000);
@@ -198,7 +198,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     if (!(await orders()).length) {
       const tab = await open();
       await reachPage(tab);
-      press(tab);
+      placeOrder(tab);
       // An earlier tab may have left a pending lookup. Fake time advances slowly on a busy machine.
       await vi.waitFor(async () => {
         await vi.advanceTimersByTimeAsync(1000);
@@ -206,16 +206,16 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }, 20_000);
     }
     const placed = (await orders()).map(({ id }) => String(id));
-    const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
-    expect({ placed, sent, confirmed: [...confirmed], answers, unseen }).toEqual({
+    const unexpectedErrors = errors.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
+    expect({ placed, sent, confirmed: [...confirmed], unexpectedErrors, unseenChanges }).toEqual({
       placed: [expect.any(String)],
-      sent: { orders: expect.any(Number), inVain: 0 },
+      sent: { orders: expect.any(Number), duplicates: 0 },
       confirmed: placed,
-      answers: [],
-      unseen: [],
+      unexpectedErrors: [],
+      unseenChanges: [],
     });
     // No tab shows the shopper's own order as one from another device.
-    for (const tell of windows) expect(tell).not.toHaveBeenCalledWith(cartTexts.cartOrdered);
+    for (const showMessage of messageSpies) expect(showMessage).not.toHaveBeenCalledWith(cartTexts.cartOrdered);
     for (const tab of [...tabs]) await browser.close(tab);
   },
 );

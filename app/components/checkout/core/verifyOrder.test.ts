@@ -32,13 +32,13 @@ async function openCheckout(shopper: Shopper = {}) {
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   /** Loads what the page loads when it opens. */
-  async function look() {
+  async function loadCheckout() {
     await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
     const address = auth.intent.delivery() && (await addressList.fetchAddresses())[0];
     if (auth.intent.delivery()) checkout.setDeliveryAddress({ ...ELM, ...address });
     await checkout.validateCart(true);
   }
-  function press(payment_type: PaymentType = 'cash') {
+  function placeOrder(payment_type: PaymentType = 'cash') {
     const cart_id = cartService.getCartId() ?? 0;
     const gateway = get(PaymentGateway).getService(payment_type);
     return checkout.performCheckout({ cart_id, ...payments.payment, payment_type }, gateway, { cart_id });
@@ -50,21 +50,21 @@ async function openCheckout(shopper: Shopper = {}) {
       body: items.findLast(({ timeslot }) => !timeslot.unavailable && timeslot.from_time === '15:00:00'),
     });
   };
-  const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
-  await look();
-  return { ...shop, checkout, chooseTime, http, look, payments, press, told };
+  const openDialog = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+  await loadCheckout();
+  return { ...shop, checkout, chooseTime, http, loadCheckout, payments, placeOrder, openDialog };
 }
 type Checkout = Awaited<ReturnType<typeof openCheckout>>;
 
-const put = (body: object) => (shop: Checkout) => shop.http.request('PUT', ['cart'], { body });
+const updateCart = (body: object) => (shop: Checkout) => shop.http.request('PUT', ['cart'], { body });
 const COLA = { item_type: 'store_product', store_product: { id: 801 }, quantity: 2, product_config: null };
 
 test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?: Shopper]>([
-  ['the items', put({ items: [COLA] })],
-  ['the total', put({ tip_total: '7.00' }), { signedIn: 'olivia', intent: 'delivery' }],
+  ['the items', updateCart({ items: [COLA] })],
+  ['the total', updateCart({ tip_total: '7.00' }), { signedIn: 'olivia', intent: 'delivery' }],
   ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
   ['the time', ({ chooseTime }) => chooseTime()],
-  ['the delivery instructions', put({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
+  ['the delivery instructions', updateCart({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
   [
     'the delivery address',
     async ({ checkout: { deliveryAddress }, http }) =>
@@ -79,27 +79,27 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
     const shop = await openCheckout(shopper);
     const sent = vi.spyOn(globalThis, 'fetch');
     await change(shop);
-    await expect(shop.press()).rejects.toThrow(`because ${what} changed meanwhile`);
-    await waitFor(() => expect(shop.told).toHaveBeenCalledOnce());
+    await expect(shop.placeOrder()).rejects.toThrow(`because ${what} changed meanwhile`);
+    await waitFor(() => expect(shop.openDialog).toHaveBeenCalledOnce());
     const writes = sent.mock.calls.filter(
       ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
     );
     expect(writes).toEqual([]);
     // The shown total belongs to the old cart.
     expect(shop.checkout.isCartValidated).toBe(what === 'the total');
-    await shop.look();
-    await expect(shop.press()).resolves.toHaveProperty('id');
+    await shop.loadCheckout();
+    await expect(shop.placeOrder()).resolves.toHaveProperty('id');
   },
 );
 
 test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /cart/validate'])(
   'an order is placed even if %s fails, which only checks for changes by other devices',
   async (route) => {
-    const { checkout, press, sandbox, told } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+    const { checkout, placeOrder, sandbox, openDialog } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
     checkout.setCartValidated(false);
     sandbox.fail(route, 500, 99);
-    await expect(press()).resolves.toHaveProperty('id');
-    expect(told).not.toHaveBeenCalled();
+    await expect(placeOrder()).resolves.toHaveProperty('id');
+    expect(openDialog).not.toHaveBeenCalled();
   },
 );
 
@@ -107,7 +107,7 @@ test('a cart that was emptied on another device does not lead to PayPal', async 
   const shop = await openCheckout();
   const { globals } = shop.services.router;
   await shop.http.request('DELETE', ['cart']);
-  await expect(shop.press('paypal')).rejects.toThrow('There are no products in your cart.');
+  await expect(shop.placeOrder('paypal')).rejects.toThrow('There are no products in your cart.');
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
   expect(shop.payments.payment?.paypal).toBeUndefined();
 });
@@ -121,8 +121,8 @@ test.each([
     const shop = await openCheckout({ signedIn: 'emma' });
     const order = await shop.http.request<Order>('GET', ['orders', 7001]);
     await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
-    if (isEmptied) await put({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
-    await expect(shop.press()).rejects.toThrow('one of your orders is being changed');
+    if (isEmptied) await updateCart({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
+    await expect(shop.placeOrder()).rejects.toThrow('one of your orders is being changed');
   },
 );
 
@@ -131,23 +131,23 @@ test('a cart ordered on another device is reported as ordered, even if that orde
   const { globals } = shop.services.router;
   const order = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
   await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
-  await expect(shop.press()).rejects.toThrow('Your cart has been ordered on another device');
+  await expect(shop.placeOrder()).rejects.toThrow('Your cart has been ordered on another device');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe(String(order.id));
 });
 
 test('if order edit mode starts on another device during the payment, nothing is ordered', async () => {
-  const { http, payments, press } = await openCheckout();
+  const { http, payments, placeOrder } = await openCheckout();
   vi.spyOn(payments, 'save').mockImplementationOnce(async (payment) => {
     const order = await http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });
     return payment;
   });
-  await expect(press()).rejects.toThrow('because your cart changed meanwhile');
+  await expect(placeOrder()).rejects.toThrow('because your cart changed meanwhile');
 });
 
 test('an order whose response was lost is confirmed after the next click, even if it is being edited', async () => {
-  const { http, press, sandbox, services, told } = await openCheckout();
+  const { http, placeOrder, sandbox, services, openDialog } = await openCheckout();
   const [orders, { globals }] = [services.get(Orders), services.router];
   let order: Order | undefined;
   const place = orders.place.bind(orders);
@@ -158,24 +158,24 @@ test('an order whose response was lost is confirmed after the next click, even i
   });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  const lost = expect(press()).rejects.toThrow('whether your order was placed');
+  const lost = expect(placeOrder()).rejects.toThrow('whether your order was placed');
   await vi.advanceTimersByTimeAsync(6000);
   await lost;
   vi.useRealTimers();
   sandbox.setOffline(false);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
-  told.mockClear();
-  await press().catch(() => {});
+  openDialog.mockClear();
+  await placeOrder().catch(() => {});
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.confirmation'));
   expect(globals.params.orderId).toBe(String(order?.id));
-  expect(told).not.toHaveBeenCalled();
+  expect(openDialog).not.toHaveBeenCalled();
 });
 
 test('a timeslot "within 2 hours" stays the same while its start time moves', () => {
-  const within = (within_hours: number, from_time: string) =>
+  const getKey = (within_hours: number, from_time: string) =>
     getTimeKey({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
-  expect(within(2, '10:01:00')).toBe(within(2, '10:02:00'));
-  expect(within(2, '10:01:00')).not.toBe(within(1, '10:01:00'));
+  expect(getKey(2, '10:01:00')).toBe(getKey(2, '10:02:00'));
+  expect(getKey(2, '10:01:00')).not.toBe(getKey(1, '10:01:00'));
 });
 
 async function reschedule({ services }: Checkout) {
@@ -184,7 +184,7 @@ async function reschedule({ services }: Checkout) {
   return order;
 }
 
-test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
+test.each<[which: string, reason: string, end: (shop: Checkout) => unknown]>([
   [
     'whose edit was discarded on another device',
     'its change has ended',
@@ -196,14 +196,14 @@ test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
     'can no longer be modified',
     ({ sandbox }) => sandbox.changeOrder(7001, { can_modify: false }),
   ],
-])('updating an order %s shows the reason and opens the order', async (_, why, end) => {
+])('updating an order %s shows the reason and opens the order', async (_, reason, end) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { globals } = shop.services.router;
   await reschedule(shop);
   await shop.chooseTime();
-  await shop.look();
+  await shop.loadCheckout();
   await end(shop);
-  await expect(shop.press()).rejects.toThrow(why);
+  await expect(shop.placeOrder()).rejects.toThrow(reason);
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe('7001');
 });
@@ -219,10 +219,10 @@ test('rescheduling an order keeps changes made to it on another device', async (
     cart.items.filter(({ id }) => id === first.id).map((item) => ({ ...item, comment: 'Green ones' })),
   );
   await shop.chooseTime();
-  await shop.look();
-  await expect(shop.press()).rejects.toThrow('because the items changed meanwhile');
-  await shop.look();
-  await shop.press();
+  await shop.loadCheckout();
+  await expect(shop.placeOrder()).rejects.toThrow('because the items changed meanwhile');
+  await shop.loadCheckout();
+  await shop.placeOrder();
   const order = await http.request<Order>('GET', ['orders', 7001]);
   expect(getLinesKey(order.order_items)).toBe(getLinesKey(order_items));
   expect(order.order_items.find(({ id }) => id === first.id)?.customer_comment).toBe('Green ones');
@@ -239,20 +239,20 @@ test('rescheduling an order from an outdated page keeps changes made in the cart
   await cartService.enterModifyState(order, false, 'main.checkout');
   await cartService.updateItemQuantity(first.store_product as StoreProduct, first.quantity + 4);
   await shop.chooseTime();
-  await shop.look();
-  await expect(shop.press()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
+  await shop.loadCheckout();
+  await expect(shop.placeOrder()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
 });
 
 test('changing an address on another device also updates the delivery instructions', async () => {
   const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
   const { checkout, http, services } = shop;
   await shop.chooseTime();
-  await shop.look();
+  await shop.loadCheckout();
   const address = checkout.deliveryAddress;
   await services.cartService.updateOrderDeliveryInstruction(address?.instructions ?? '', false);
   const body = { ...address, address1: '9 Elm Road', instructions: 'Gate code 7700' };
   await http.request('PUT', ['user_addresses', address?.id ?? 0], { body });
-  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  await expect(shop.placeOrder()).rejects.toThrow('the delivery address changed');
   expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
 });
 
@@ -260,27 +260,27 @@ test('an order can’t be placed for an address that was deleted in another tab'
   const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
   const { checkout, http } = shop;
   await shop.chooseTime();
-  await shop.look();
+  await shop.loadCheckout();
   await http.request('DELETE', ['user_addresses', checkout.deliveryAddress?.id ?? 0]);
-  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  await expect(shop.placeOrder()).rejects.toThrow('the delivery address changed');
   expect(checkout.deliveryAddress).toBeNull();
 });
 
 test('placing an order that another device has just placed shows that order', async () => {
   const shop = await openCheckout();
   const { id } = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
-  await expect(shop.press()).resolves.toHaveProperty('id', id);
-  expect(shop.told).not.toHaveBeenCalled();
+  await expect(shop.placeOrder()).resolves.toHaveProperty('id', id);
+  expect(shop.openDialog).not.toHaveBeenCalled();
 });
 
 /** Returns the name of the page shown after the payment. */
-async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
+async function payAtPayPal({ payments, placeOrder, services }: Checkout, onReturn = () => {}) {
   const { getHistory, router } = services;
-  void press('paypal');
+  void placeOrder('paypal');
   await waitFor(() => expect(payments.payment?.paypal?.approval_url).toBeTruthy());
   const reply = await fetch(`${payments.payment?.paypal?.approval_url}?paid`);
   const { pathname, search } = new URL(reply.headers.get('Location') ?? '');
-  comesBack();
+  onReturn();
   getHistory().push(pathname + search);
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.paypal'));
   await placePayPalOrder(services);
@@ -291,7 +291,7 @@ test('an edited order can be paid with PayPal', async () => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const before = await reschedule(shop);
   await shop.chooseTime();
-  await shop.look();
+  await shop.loadCheckout();
   await expect(payAtPayPal(shop)).resolves.toBe('main.checkout.confirmation');
   const order = await shop.http.request<Order>('GET', ['orders', 7001]);
   expect(order.payment_type).toBe('paypal');
@@ -303,12 +303,12 @@ test('an order with alcohol can be paid with PayPal, although the reload clears 
   const { cartService } = shop.services;
   await shop.chooseTime();
   cartService.dateOfBirth = '03041990';
-  await shop.look();
-  const loadAnew = () => Object.assign(cartService, { dateOfBirth: undefined, cartFinalTotal: undefined });
-  await expect(payAtPayPal(shop, loadAnew)).resolves.toBe('main.checkout.confirmation');
+  await shop.loadCheckout();
+  const simulateReload = () => Object.assign(cartService, { dateOfBirth: undefined, cartFinalTotal: undefined });
+  await expect(payAtPayPal(shop, simulateReload)).resolves.toBe('main.checkout.confirmation');
 });
 
-async function fill({ chooseTime, services }: Checkout) {
+async function fillCart({ chooseTime, services }: Checkout) {
   await services.cartService.addItem(await services.productsService.getProduct(1204), 2);
   await chooseTime();
 }
@@ -317,8 +317,8 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   [
     'cart',
     async (shop) => {
-      await shop.press();
-      await fill(shop);
+      await shop.placeOrder();
+      await fillCart(shop);
     },
     { contact_info: { first_name: 'Emma' } },
   ],
@@ -327,7 +327,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
     async (shop) => {
       await shop.services.auth.login('olivia@example.com', 'groceries1');
       await shop.services.auth.setIntent('pickup');
-      await fill(shop);
+      await fillCart(shop);
     },
     // Olivia has no phone number in her profile.
     { cart_id: expect.any(Number) },
@@ -357,9 +357,9 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   checkout.setContact(JO);
   payments.update({ payment_type: 'cash' });
   await change(shop);
-  await shop.look();
+  await shop.loadCheckout();
   const place = vi.spyOn(shop.services.get(Orders), 'place').mockResolvedValue({ id: 1, order_items: [] } as never);
-  await shop.press(payments.payment?.payment_type || undefined);
+  await shop.placeOrder(payments.payment?.payment_type || undefined);
   expect(place.mock.calls[0]?.[0]).toMatchObject(sent);
   expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
 });
@@ -367,9 +367,9 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
 test('if the profile has no name, the contact of an order is used for the next one, too', async () => {
   const shop = await openCheckout();
   shop.checkout.setContact(JO);
-  await shop.press();
-  await fill(shop);
-  await shop.look();
+  await shop.placeOrder();
+  await fillCart(shop);
+  await shop.loadCheckout();
   expect(shop.checkout.contactInfo).toEqual(JO);
 });
 
@@ -388,19 +388,19 @@ test.each([
   { saved: true, orders: 1 },
   { saved: false, orders: 0 },
 ])('an order waits for a pending gift card (saved: $saved)', async ({ saved, orders }) => {
-  const { payments, press, sandbox, services } = await openCheckout();
+  const { payments, placeOrder, sandbox, services } = await openCheckout();
   const place = vi.spyOn(services.get(Orders), 'place');
   const card = { card_number: '5555222233334444', amount: '5.00' };
   sandbox.delay('PUT /cart/payment', 50);
   if (!saved) sandbox.fail('PUT /cart/payment', 400);
   payments.changeGiftCards((cards) => [...cards, card]).catch(() => {});
-  await press().catch(() => {});
-  expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
+  await placeOrder().catch(() => {});
+  expect(place.mock.calls).toMatchObject(Array(orders).fillCart([{ gift_cards: [card] }]));
 });
 
 test('other tabs are notified after an order', async () => {
-  const { press, services } = await openCheckout();
+  const { placeOrder, services } = await openCheckout();
   services.legacyStorage.removeItem(CART_CHANGED_KEY);
-  await press();
+  await placeOrder();
   expect(services.legacyStorage.getItem(CART_CHANGED_KEY)).toBeTruthy();
 });

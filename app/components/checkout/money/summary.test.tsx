@@ -27,7 +27,7 @@ async function openCart(cart = PAPERS, options: ShopOptions = {}) {
   return { sandbox, services, cartService };
 }
 
-const draw = (services: Awaited<ReturnType<typeof openCart>>['services'], content: React.ReactNode) =>
+const renderContent = (services: Awaited<ReturnType<typeof openCart>>['services'], content: React.ReactNode) =>
   render(
     <ServicesContext value={services}>
       {content}
@@ -51,7 +51,7 @@ const summary = {
 test('the summary shows an estimate until the cart is validated, then taxes, fees and tip', async () => {
   const { cartService, services } = await openCart();
   const checkout = services.get(CheckoutService);
-  draw(services, <CartSummary {...summary} isPlaceOrderEnabled={false} currentEditStep="schedule" />);
+  renderContent(services, <CartSummary {...summary} isPlaceOrderEnabled={false} currentEditStep="schedule" />);
   screen.getByText('Please select your Pickup time');
   screen.getByText('Excludes taxes and fees');
   expect(lines()).toEqual(['Item Total $12.99', 'Gather & Gain Rewards $0.00']);
@@ -66,7 +66,7 @@ test('the summary shows an estimate until the cart is validated, then taxes, fee
 
 test('below the minimum order value the summary shows only the item total and a link to more products', async () => {
   const { services } = await openCart([{ id: APPLES, quantity: 1 }]);
-  draw(services, <CartSummary {...summary} isPlaceOrderEnabled currentEditStep={null} />);
+  renderContent(services, <CartSummary {...summary} isPlaceOrderEnabled currentEditStep={null} />);
   await screen.findByRole('link', { name: 'Add more items' });
   expect(lines()).toEqual(['Item Total $0.69']);
   expect(screen.getByRole('button', { name: 'Place Order' }).hasAttribute('disabled')).toBe(true);
@@ -80,7 +80,7 @@ test.each([
 ])('the tip dialog saves valid custom tips and rejects others: "$amount"', async ({ amount, tip, byKey }) => {
   const { cartService, services } = await openCart();
   const onTipApplied = vi.fn();
-  draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+  renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
   fireEvent.click(screen.getByRole('button', { name: 'Change' }));
   fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
   expect(document.activeElement).toBe(screen.getByRole('textbox'));
@@ -97,7 +97,7 @@ test.each(['still open', 'closed'])(
   async (end) => {
     const { cartService, sandbox, services } = await openCart();
     const onTipApplied = vi.fn();
-    draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+    renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
     await clickButton('Change');
     fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
     sandbox.loseResponse('PUT /cart');
@@ -115,7 +115,7 @@ test.each(['still open', 'closed'])(
 test('without a default tip the cart has no tip until the shopper chooses one', async () => {
   const profile = { config: { tipDefault: null, oneCart: { enabled: false } } };
   const { cartService, services } = await openCart(undefined, { profile, shopper: { intent: 'pickup', cart: PAPERS } });
-  draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={() => {}} />);
+  renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={() => {}} />);
   fireEvent.click(screen.getByRole('button', { name: 'Change' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Apply' }));
   await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
@@ -125,7 +125,7 @@ test('a cart without a tip gets the default one; an invalid amount is rejected',
   const { cartService, services } = await openCart();
   const tipIsValidCallback = vi.fn();
   const onTipApplied = vi.fn();
-  draw(services, <TipPicker {...{ tipIsValidCallback, onTipApplied }} />);
+  renderContent(services, <TipPicker {...{ tipIsValidCallback, onTipApplied }} />);
   await waitFor(() => expect(cartService.cart?.tip_percent).toBe('5'));
   expect(screen.getByRole<HTMLInputElement>('radio', { name: '5%' }).checked).toBe(true);
   fireEvent.click(screen.getByRole('radio', { name: 'Custom Amount' }));
@@ -188,6 +188,6 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
   ],
 ])('`CartTotals` shows the totals of %s', async (_, totals, shown, rows) => {
   const { services } = await openCart();
-  draw(services, <CartTotals cartTotals={totals} {...shown} />);
+  renderContent(services, <CartTotals cartTotals={totals} {...shown} />);
   expect(lines()).toEqual(rows);
 });

@@ -19,13 +19,13 @@ import { Terms } from './Terms';
 
 const BANANAS = [{ id: 112, quantity: 48 }];
 
-const within = (services: Services) =>
+const createWrapper = (services: Services) =>
   function Shop({ children }: { children: ReactNode }) {
     return <ServicesContext value={services}>{children}</ServicesContext>;
   };
 
 /** Accepts or dismisses the dialogs in order. Returns the beginning of their messages. */
-async function answer(services: Services, answers: readonly boolean[]) {
+async function answerDialogs(services: Services, answers: readonly boolean[]) {
   const asked: string[] = [];
   for (const isYes of answers) {
     await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
@@ -38,15 +38,15 @@ async function answer(services: Services, answers: readonly boolean[]) {
   return asked;
 }
 
-const [RIGHT, OTHER_STORE, NOBODY] = ['Please confi', 'Sorry! The s', "We're sorry,"];
+const [CONFIRM_ADDRESS, OTHER_STORE, NO_STORE] = ['Please confi', 'Sorry! The s', "We're sorry,"];
 
 test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], asked: string[], store: number | null]>([
   ['accepts the address of the context', '27705', false, [], [], 205],
-  ['asks for a confirmation of another address', '27701', true, [true], [RIGHT], 205],
-  ['rejects an address that the shopper doesn’t confirm', '27701', true, [false], [RIGHT], null],
-  ['switches to another store if only that one delivers to the address', '27514', true, [true, true], [RIGHT, OTHER_STORE], 312],
-  ['changes nothing if the shopper declines the other store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
-  ['rejects an address that no store delivers to', '99999', true, [true], [NOBODY], null],
+  ['asks for a confirmation of another address', '27701', true, [true], [CONFIRM_ADDRESS], 205],
+  ['rejects an address that the shopper doesn’t confirm', '27701', true, [false], [CONFIRM_ADDRESS], null],
+  ['switches to another store if only that one delivers to the address', '27514', true, [true, true], [CONFIRM_ADDRESS, OTHER_STORE], 312],
+  ['changes nothing if the shopper declines the other store', '27514', true, [true, false], [CONFIRM_ADDRESS, OTHER_STORE], null],
+  ['rejects an address that no store delivers to', '99999', true, [true], [NO_STORE], null],
 ])('`confirmDeliveryAddress` %s', async (_, postal_code, isChanged, answers, asked, store) => {
   const { services } = startServices('/404', {
     profile: 'olderCheckout',
@@ -54,9 +54,9 @@ test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], a
   });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
-  const settling = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isChanged });
-  expect(await answer(services, answers)).toEqual(asked);
-  expect(await settling).toBe(store !== null);
+  const confirming = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isChanged });
+  expect(await answerDialogs(services, answers)).toEqual(asked);
+  expect(await confirming).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);
 });
 
@@ -110,7 +110,7 @@ test.each<[left: number, label: string, isExpired: boolean]>([
     services.reservationService.reservation = null;
   });
   const open = vi.spyOn(services.shoppingSelectorService, 'open').mockResolvedValue(undefined);
-  const { result } = renderHook(useExpiry, { wrapper: within(services) });
+  const { result } = renderHook(useExpiry, { wrapper: createWrapper(services) });
   expect(result.current).toEqual({ isExpired, expiryLabel: label });
   await vi.advanceTimersByTimeAsync(3000);
   expect(open.mock.calls.filter(([stage]) => stage === 'timeslot')).toHaveLength(isExpired ? 1 : 0);
@@ -124,10 +124,10 @@ test('an expired reservation is not released if another device has made a new on
   vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
   reservationService.reservation = { id: 1, expiration: '2026-01-01T11:59:59' } as Reservation;
   vi.spyOn(reservationService, 'fetch').mockResolvedValue({ id: 2, expiration: '2026-01-01T13:00:00' } as Reservation);
-  const giveBack = vi.spyOn(reservationService, 'deleteReservation');
-  renderHook(useExpiry, { wrapper: within(services) });
+  const deleteReservation = vi.spyOn(reservationService, 'deleteReservation');
+  renderHook(useExpiry, { wrapper: createWrapper(services) });
   await vi.advanceTimersByTimeAsync(3000);
-  expect(giveBack).not.toHaveBeenCalled();
+  expect(deleteReservation).not.toHaveBeenCalled();
 });
 
 test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
@@ -144,7 +144,7 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   services.get(CheckoutService).setCartValidated(true);
   services.get(CartPaymentStore).startEmpty(1);
   services.get(CartPaymentStore).update({ payment_type });
-  const { container } = render(<Terms />, { wrapper: within(services) });
+  const { container } = render(<Terms />, { wrapper: createWrapper(services) });
   await screen.findByRole('link', { name: 'Privacy Policy' });
   expect(container.textContent?.split('Privacy Policy. ')[1]?.split(' $')[0]).toBe(notice);
 });
@@ -157,12 +157,12 @@ test('the confirmation page offers to order the other cart', async () => {
   await waitFor(() => expect(services.auth.user).toBeDefined());
   const [latest] = await services.get(Orders).fetchLatest();
   const order = (await services.get(Orders).fetch(latest?.id ?? 0)) as Order;
-  const heard = vi.fn();
-  services.rootScope.on('orderConfirmation', heard);
+  const onConfirmation = vi.fn();
+  services.rootScope.on('orderConfirmation', onConfirmation);
   render(<ConfirmationPage order={{ ...order, ext_data: { source_cart_type: 'catering' } }} />, {
-    wrapper: within(services),
+    wrapper: createWrapper(services),
   });
-  expect(heard.mock.lastCall?.[0].id).toBe(order.id);
+  expect(onConfirmation.mock.lastCall?.[0].id).toBe(order.id);
   await userEvent.click(await screen.findByRole('button', { name: 'Place Grocery Order' }));
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.checkoutPage'));
   expect(services.auth.intent.pickup()).toBe(true);
@@ -303,11 +303,11 @@ test('a validation rejected after the promo code dialog shows a message with a r
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
   });
-  const isOff = () => {
+  const isDisabled = () => {
     const [place] = screen.getAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
     return !place || place.disabled || place.hasAttribute('aria-busy');
   };
-  await waitFor(() => expect(isOff()).toBe(false));
+  await waitFor(() => expect(isDisabled()).toBe(false));
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
   await clickButton('Add promo code');
   await screen.findByRole('dialog', { name: 'Promo Code' });
@@ -315,9 +315,9 @@ test('a validation rejected after the promo code dialog shows a message with a r
   await screen.findByText('Too much for one bag.');
   await clickButton('OK');
   await screen.findByText(/^The store can’t take this order as it is/);
-  await waitFor(() => expect(isOff()).toBe(true));
+  await waitFor(() => expect(isDisabled()).toBe(true));
   await clickButton('Try Again');
-  await waitFor(() => expect(isOff()).toBe(false));
+  await waitFor(() => expect(isDisabled()).toBe(false));
 });
 
 test('after a reconnect the timeslot step does not open again', async () => {

@@ -26,32 +26,32 @@ async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma'
   express.isTlExpressOptedIn = true;
   const [card] = await storedCards.fetch({ payment_type: 'auth_capture' });
   get(CartPaymentStore).update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: card } });
-  return { ...shop, ...shop.services, place: () => submitCheckoutPage(shop.services, () => {}) };
+  return { ...shop, ...shop.services, submit: () => submitCheckoutPage(shop.services, () => {}) };
 }
 
 test('a membership started with a failed order is shown above the steps until an order is placed', async () => {
-  const { express, modals, place, router, sandbox, services } = await openPage();
+  const { express, modals, submit, router, sandbox, services } = await openPage();
   render(
     <ServicesContext value={services}>
       <MembershipNotice />
     </ServicesContext>,
   );
   sandbox.fail('POST /orders', 402, 1, { message: 'Your card was declined.' });
-  await place();
+  await submit();
   await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   const link = await screen.findByRole('link', { name: /membership/ });
   expect(link.getAttribute('href')).toContain('/account/');
   // If the shopper cancels the membership, the next attempt must not start another one.
   expect(express.isTlExpressOptedIn).toBe(false);
-  await place();
+  await submit();
   expect(router.globals.current.name).toBe('main.checkout.confirmation');
   expect(screen.queryByRole('link')).toBeNull();
 });
 
 test('a membership is not bought if the current shopping mode doesn’t offer it', async () => {
   const off = { pickup: { enabled: false } };
-  const { express, place, router } = await openPage({ placements: { checkout: off, timeslot: off } });
-  await place();
+  const { express, submit, router } = await openPage({ placements: { checkout: off, timeslot: off } });
+  await submit();
   expect(router.globals.current.name).toBe('main.checkout.confirmation');
   expect(express.getMembershipStatus()).toMatch('ELIGIBLE');
   expect(express.isTlExpressOptedIn).toBe(false);
@@ -66,14 +66,14 @@ test('the membership opt-in of the regular cart is not applied in order edit mod
 });
 
 test('after a cash payment the shopper is asked for a card for the membership', async () => {
-  const { get, place, router } = await openPage();
+  const { get, submit, router } = await openPage();
   get(CartPaymentStore).update({ payment_type: 'cash' });
-  await place();
+  await submit();
   expect(router.globals.current.name).toBe('main.checkout.tlExpressOrderConfirmation');
 });
 
 test('gift cards don’t pay a fee that the new membership removes', async () => {
-  const { cartService, get, http, place } = await openPage(
+  const { cartService, get, http, submit } = await openPage(
     {},
     { signedIn: 'olivia', intent: 'delivery', membership: 'never', cart: [{ id: 1026, quantity: 5 }] },
   );
@@ -81,7 +81,7 @@ test('gift cards don’t pay a fee that the new membership removes', async () =>
   await get(CheckoutService).validateCart(true);
   const before = Number(cartService.getCartFinalTotal());
   get(CartPaymentStore).update({ gift_cards: [{ card_number: '6011222233334444', amount: '100' }] });
-  await place();
+  await submit();
   const { items } = await http.request<{ items: Order[] }>('GET', ['orders'], { query: { limit: 1 } });
   const total = items[0]?.estimated_totals?.total;
   expect(Number(total)).toBeLessThan(before);

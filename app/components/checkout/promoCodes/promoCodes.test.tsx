@@ -11,8 +11,8 @@ test('the promo code dialog rejects an inapplicable code and adds an accepted on
   await screen.findByRole('heading', { level: 1 });
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const codes: unknown[] = [];
-  const remember = () => void codes.push(cartService.cart?.promo_codes);
-  void promoCodeService.open({ newVersion: true, disableOfferModal: true, onSuccess: remember, onClose: remember });
+  const recordCodes = () => void codes.push(cartService.cart?.promo_codes);
+  void promoCodeService.open({ newVersion: true, disableOfferModal: true, onSuccess: recordCodes, onClose: recordCodes });
 
   const window = await screen.findByRole('dialog', { name: 'Promo Code' });
   const field = await within(window).findByLabelText(/^Enter your promo code/);
@@ -62,11 +62,11 @@ test('a promo code is added once, even if the cart is fetched before the offer',
   const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const letThrough = sandbox.holdRequest('GET /offers/:id');
+  const release = sandbox.holdRequest('GET /offers/:id');
   get(PromoCodeValidationService).setInput('welcome5');
   const isApplied = get(PromoCodeValidationService).applyInput();
   await waitFor(async () => expect(await cartService.fetch()).toMatchObject({ promo_codes: ['WELCOME5'] }));
-  letThrough();
+  release();
   await isApplied;
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'] });
 });
@@ -74,16 +74,16 @@ test('a promo code is added once, even if the cart is fetched before the offer',
 test.each([
   ['is invalid', 'NOPE', undefined],
   ['can’t be checked', 'WELCOME5', 'POST /cart/promo_codes'],
-])('a promo code that %s stops the continue button only once, until the items change', async (_, code, trouble) => {
+])('a promo code that %s stops the continue button only once, until the items change', async (_, code, failingRoute) => {
   const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
   const { cartService, errorModalService, get, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+  const openDialog = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
   const validation = get(PromoCodeValidationService);
-  if (trouble) sandbox.fail(trouble, 500, 2);
+  if (failingRoute) sandbox.fail(failingRoute, 500, 2);
   validation.setInput(code);
   expect([await validation.applyInputOnce(), await validation.applyInputOnce()]).toEqual([false, true]);
-  expect(told).toHaveBeenCalledOnce();
+  expect(openDialog).toHaveBeenCalledOnce();
   await cartService.addItem(await productsService.getProduct(104));
   expect(await validation.applyInputOnce()).toBe(false);
 });

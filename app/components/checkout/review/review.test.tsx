@@ -29,8 +29,8 @@ async function openCart({ shopper, ...options }: ShopOptions = {}) {
   const { cartService, router } = shop.services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const go = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never);
-  const goOn = () => checkoutCartContinue(shop.services, 'cart top continue button');
-  return { ...shop, go, goOn };
+  const continueToCheckout = () => checkoutCartContinue(shop.services, 'cart top continue button');
+  return { ...shop, go, continueToCheckout };
 }
 
 test.each<[case_: string, state: string, options?: ShopOptions]>([
@@ -43,42 +43,42 @@ test.each<[case_: string, state: string, options?: ShopOptions]>([
     { profile: { config: { ...SUGGESTS, newCheckoutFlow: { upsellPage: { enabled: true } } } } },
   ],
 ])('the continue button of the cart opens %s', async (_, state, options) => {
-  const { go, goOn, services } = await openCart(options);
+  const { go, continueToCheckout, services } = await openCart(options);
   await services.get(ManualUpsellService).getUpsellProducts();
-  await goOn();
+  await continueToCheckout();
   expect(go).toHaveBeenCalledExactlyOnceWith(state);
 });
 
 test('alcohol requires the date of birth on each checkout and can’t be left at the door', async () => {
-  const { go, goOn, services } = await openCart({ shopper: { cart: [WINE] } });
+  const { go, continueToCheckout, services } = await openCart({ shopper: { cart: [WINE] } });
   const { auth, get } = services;
   const validation = get(AlcoholValidation);
   const ask = vi.spyOn(validation, 'open').mockResolvedValueOnce().mockRejectedValueOnce(undefined);
-  await goOn();
-  await goOn();
+  await continueToCheckout();
+  await continueToCheckout();
   expect(ask).toHaveBeenCalledTimes(2);
   expect(go).toHaveBeenCalledOnce();
 
   putOrderInCart(services, { id: 1, leave_unattended: true });
   auth.updateUser({ context: { intent: 'delivery' } });
-  const explain = vi.spyOn(validation, 'openError');
-  await goOn();
-  expect(explain).toHaveBeenCalledOnce();
+  const openError = vi.spyOn(validation, 'openError');
+  await continueToCheckout();
+  expect(openError).toHaveBeenCalledOnce();
   expect(go).toHaveBeenCalledOnce();
 });
 
 test('the continue button first applies the entered promo code', async () => {
-  const { go, goOn, services } = await openCart({
+  const { go, continueToCheckout, services } = await openCart({
     profile: 'olderCheckout',
     shopper: { cart: [{ ...PAPER, quantity: 3 }] },
   });
   const { cartService, get, modals } = services;
   const validation = get(PromoCodeValidationService);
   validation.setInput('GUESS');
-  await goOn();
+  await continueToCheckout();
   expect([go.mock.calls.length, modals.dialogs.length]).toEqual([0, 1]);
   validation.setInput('WELCOME5');
-  await goOn();
+  await continueToCheckout();
   expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);
 });
 
@@ -88,15 +88,15 @@ test('old cart page: the minimum order value disables the top button, row ids ar
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [APPLE] },
   });
   const top = await screen.findByRole('button', { name: /^Checkout/ });
-  const isOff = () => top.getAttribute('aria-disabled');
-  expect(isOff()).toBe('true');
+  const isDisabled = () => top.getAttribute('aria-disabled');
+  expect(isDisabled()).toBe('true');
   expect(screen.getByRole('button', { name: 'Continue' }).getAttribute('aria-disabled')).toBeNull();
 
   const { cartService } = services;
   const ham = await fetchProduct(services, HAM);
   const slices = ham.product_config?.options[0]?.items ?? [];
   for (const slice of slices.slice(0, 2)) void cartService.addItem(ham, 2, formatConfigForCart(ham, slice));
-  await waitFor(() => expect(isOff()).toBeNull());
+  await waitFor(() => expect(isDisabled()).toBeNull());
   const rows = [...document.querySelectorAll('.review-line')].map(({ id }) => id);
   expect(new Set(rows).size).toBe(3);
   expect(rows).toContain(`checkout-cart-item-${HAM}`);

@@ -15,20 +15,20 @@ test.each([
 ])('the cart step shows $pictures images and reports added or removed items (phone: $phone)', async (shown) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
   const onCartSizeChange = vi.fn();
-  const draw = (items: CartItem[]) => (
+  const createContent = (items: CartItem[]) => (
     <ServicesContext value={services}>
       <CartForm items={items} title="Your cart" onCartSizeChange={onCartSizeChange} />
       <CartCompareDialog items={items} />
     </ServicesContext>
   );
   const goods = Array.from({ length: 12 }, (_, at) => line(at + 1));
-  const { container, rerender } = render(draw([line(99, 'subscription'), ...goods]));
+  const { container, rerender } = render(createContent([line(99, 'subscription'), ...goods]));
   expect([...container.querySelectorAll('img')].map(({ alt }) => alt)).toEqual(
     goods.slice(0, shown.pictures).map(({ id }) => `P${id}`),
   );
   expect(onCartSizeChange).not.toHaveBeenCalled();
 
-  rerender(draw(goods.slice(2)));
+  rerender(createContent(goods.slice(2)));
   expect(onCartSizeChange).toHaveBeenCalledExactlyOnceWith({ cartChangeSize: -3 });
   screen.getByText(/3 items removed from your cart/);
   fireEvent.click(screen.getByRole('button', { name: /dismiss/i }));

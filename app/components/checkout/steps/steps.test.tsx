@@ -29,7 +29,7 @@ import { getOrderedSteps, type NoteOptions } from './stepOrder';
 import type { StepsState } from './stepsState';
 import { watchEditedOrder } from './watchEditedOrder';
 
-const ignore = () => {};
+const noop = () => {};
 
 const SHOPPERS: Record<'pickup' | 'delivery', Shopper> = {
   pickup: { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: [{ id: 112, quantity: 48 }] },
@@ -63,8 +63,8 @@ test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], nam
 });
 
 /** Starts the checkout for a shopper who pays cash. */
-async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepName) {
-  const shop = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
+async function openFlow(mode: keyof typeof SHOPPERS, initialStep?: CheckoutStepName) {
+  const shop = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[mode] });
   const { services } = shop;
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   services.get(CartPaymentStore).update({ payment_type: 'cash' });
@@ -75,7 +75,7 @@ async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepNa
   const reserve = async (hasAlcohol = true) => {
     const { items } = await services.http.request<{
       items: Parameters<typeof services.reservationService.makeReservation>[0][];
-    }>('GET', ['timeslots'], { query: { fulfillment_type: way } });
+    }>('GET', ['timeslots'], { query: { fulfillment_type: mode } });
     const free = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol === hasAlcohol);
     if (free) await services.reservationService.makeReservation(free);
     flow.saveTime();
@@ -254,7 +254,7 @@ test('a checkout page opened during a failing order validates the cart afterward
 });
 
 /** Starts or ends order edit mode on another device. */
-async function changeElsewhere({ cartService, http }: Services, method: 'POST' | 'DELETE') {
+async function toggleOrderEditElsewhere({ cartService, http }: Services, method: 'POST' | 'DELETE') {
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   await cartService.fetch(true);
@@ -266,20 +266,20 @@ test('order edit mode starting or ending on another device shows a message and o
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
-  const leave = watchEditedOrder(services);
-  await changeElsewhere(services, 'POST');
+  const stop = watchEditedOrder(services);
+  await toggleOrderEditElsewhere(services, 'POST');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
-  await changeElsewhere(services, 'DELETE');
+  await toggleOrderEditElsewhere(services, 'DELETE');
   expect(tell).toHaveBeenCalledOnce();
-  leave();
+  stop();
 
   for (const method of ['DELETE', 'POST'] as const) {
-    await changeElsewhere(services, 'POST');
+    await toggleOrderEditElsewhere(services, 'POST');
     tell.mockClear();
-    const leave = watchEditedOrder(services);
-    await changeElsewhere(services, method);
+    const stop = watchEditedOrder(services);
+    await toggleOrderEditElsewhere(services, method);
     expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
-    leave();
+    stop();
   }
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
@@ -287,10 +287,10 @@ test('order edit mode starting or ending on another device shows a message and o
 test('the end of order edit mode on another device is reported even if the regular cart is empty', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { globals, stateService } = services.router;
-  await changeElsewhere(services, 'POST');
+  await toggleOrderEditElsewhere(services, 'POST');
   await stateService.go('main.checkout.checkoutPage');
   await screen.findAllByRole('button', { name: 'Update Order' });
-  await changeElsewhere(services, 'DELETE');
+  await toggleOrderEditElsewhere(services, 'DELETE');
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
   await clickButton('Ok');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
@@ -486,10 +486,10 @@ test('an address selected between two visits to the checkout updates the note fo
     [home, SIDE_DOOR],
   ] as const) {
     await auth.setContext({ intent: 'delivery', address_id: address?.id, deliveryPostalCode: address?.postal_code });
-    const leave = new CheckoutFlow(services).start();
+    const stop = new CheckoutFlow(services).start();
     await waitFor(() => expect(get(CheckoutService).deliveryAddress?.id).toBe(address?.id));
     await waitFor(() => expect(cartService.fields?.comment).toBe(note));
-    leave();
+    stop();
   }
 });
 
@@ -509,7 +509,7 @@ test('saving "leave at door" keeps the note and the address that another device 
   checkout.setDeliveryAddress(home);
   const onSave = vi.fn();
   const form = (
-    <DeliveryInstructionsForm editMode edit={ignore} options={{ syncSelectedAddress: true }} onSave={onSave} />
+    <DeliveryInstructionsForm editMode edit={noop} options={{ syncSelectedAddress: true }} onSave={onSave} />
   );
   render(<ServicesContext value={services}>{form}</ServicesContext>);
   await http.request('PUT', ['cart'], { body: { comment: 'Mind the cat' } });
@@ -557,20 +557,20 @@ test('a pickup order edited on another device doesn’t get the note of the regu
 
 test.each(['pickup', 'delivery'])(
   'an edited %s order uses the address that is selected afterwards',
-  async (way) => {
+  async (mode) => {
     const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
     const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
     const { addressList, auth, cartService, get } = services;
     await waitFor(() => expect(cartService.cart).toBeDefined());
     const [home, office] = await addressList.getAddresses();
-    if (way === 'delivery') sandbox.changeOrder(7001, { fulfillment_type: way, delivery_address: home });
+    if (mode === 'delivery') sandbox.changeOrder(7001, { fulfillment_type: mode, delivery_address: home });
     await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
     for (const address of [home, office]) {
-      if (way === 'pickup' || address === office)
+      if (mode === 'pickup' || address === office)
         await auth.setContext({ ...auth.getContextFromAddress(address ?? {}), intent: 'delivery' });
-      const leave = new CheckoutFlow(services).start();
+      const stop = new CheckoutFlow(services).start();
       await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(address?.address1));
-      leave();
+      stop();
     }
   },
 );
@@ -584,9 +584,9 @@ test('after the selected address was deleted the delivery step opens', async () 
   await auth.setContext({ ...auth.getContextFromAddress(home ?? {}), intent: 'delivery', address_id: home?.id });
   const steps = async () => {
     const flow = new CheckoutFlow(services);
-    const leave = flow.start();
+    const stop = flow.start();
     await waitFor(() => expect(flow.steps.open).not.toBeNull());
-    leave();
+    stop();
     return flow.steps.open;
   };
   expect(await steps()).toBe('schedule');
@@ -658,10 +658,10 @@ test('a product whose lead time is too long for the reserved timeslot has to be 
   services.get(CartPaymentStore).update({ payment_type: 'cash' });
   const visit = async (answer?: string) => {
     const flow = new CheckoutFlow(services);
-    const leave = flow.start();
+    const stop = flow.start();
     if (answer) await clickButton(answer);
     await waitFor(() => expect(flow.steps.isInitialized).toBe(true));
-    leave();
+    stop();
     return flow.steps.isDone.schedule;
   };
   expect([await visit('Continue Anyway'), await visit()]).toEqual([true, true]);
@@ -718,7 +718,7 @@ test('the contact form shows a replaced contact; saving keeps the current addres
   const onSave = vi.fn();
   const form = (contact: typeof named | null) => (
     <ServicesContext value={services}>
-      <ContactForm editMode edit={ignore} contact={contact} onSave={onSave} onError={ignore} />
+      <ContactForm editMode edit={noop} contact={contact} onSave={onSave} onError={noop} />
     </ServicesContext>
   );
   const { rerender } = render(form(named));
@@ -758,18 +758,18 @@ test('the selection can’t change while the store is being saved; a failure sho
   const save = vi.spyOn(flow, 'saveStore');
   render(
     <ServicesContext value={services}>
-      <PickupForm editMode edit={ignore} onSave={(store) => flow.saveStore(store)} />
+      <PickupForm editMode edit={noop} onSave={(store) => flow.saveStore(store)} />
     </ServicesContext>,
   );
-  const mark = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
+  const selectStore = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
   services.auth.updateUser({ has_changed_store: false });
   sandbox.fail('PATCH /user', 500);
-  const goOn = sandbox.holdRequest('PATCH /user');
-  await mark('Dunmore Ninth Street');
+  const release = sandbox.holdRequest('PATCH /user');
+  await selectStore('Dunmore Ninth Street');
   await userEvent.click(screen.getByRole('button', { name: 'Choose pickup location' }));
-  await mark('Dunmore Waverly Place');
+  await selectStore('Dunmore Waverly Place');
   expect(screen.getByRole('radio', { name: 'Dunmore Ninth Street' })).toHaveProperty('checked', true);
-  goOn();
+  release();
   await save.mock.results[0]?.value;
   expect(checkout.error).toBe('Something went wrong.');
 });
@@ -777,24 +777,24 @@ test('the selection can’t change while the store is being saved; a failure sho
 test.each([
   ['noah', true],
   ['emma', false],
-] as const)('the form for a new address of %s asks for a name: %s', async (signedIn, isAsked) => {
+] as const)('the form for a new address of %s asks for a name: %s', async (signedIn, asksForName) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent: 'delivery' } });
   await services.auth.ready();
   await services.auth.getProfile();
   render(
     <ServicesContext value={services}>
-      <DeliveryForm editMode address={null} edit={ignore} onSave={async () => {}} onError={ignore} onCancel={ignore} />
+      <DeliveryForm editMode address={null} edit={noop} onSave={async () => {}} onError={noop} onCancel={noop} />
     </ServicesContext>,
   );
-  if (!isAsked) await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));
+  if (!asksForName) await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));
   await screen.findByRole('textbox', { name: /^City/ });
-  expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(isAsked ? 1 : 0);
+  expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(asksForName ? 1 : 0);
 });
 
 test('the summary of the delivery step shows both address lines', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
-  const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onError: ignore, onCancel: ignore };
+  const given = { editMode: false, address, edit: noop, onSave: async () => {}, onError: noop, onCancel: noop };
   render(
     <ServicesContext value={services}>
       <DeliveryForm {...given} />

@@ -38,8 +38,8 @@ test('the new upsell page has a second continue button if the products need two 
   await screen.findByRole('heading', { name: 'NEED ANYTHING ELSE?' });
   const count = services.get(ManualUpsellService).manualUpsellProducts?.length ?? 0;
   expect(count).toBeGreaterThan(4);
-  const ways = screen.getAllByRole('link', { name: 'Continue' });
-  expect(ways.map((link) => link.getAttribute('href'))).toEqual(Array(2).fill('/checkout/reservation/address'));
+  const links = screen.getAllByRole('link', { name: 'Continue' });
+  expect(links.map((link) => link.getAttribute('href'))).toEqual(Array(2).fill('/checkout/reservation/address'));
 });
 
 test('the dialog for pharmacy orders opens once after a login via the pharmacy', async () => {
@@ -53,9 +53,9 @@ test('the dialog for pharmacy orders opens once after a login via the pharmacy',
   window.kovraLoaded = true;
   await pharmacy.open();
   pharmacy.fromRxSSO(true);
-  const answered = pharmacy.open();
+  const closed = pharmacy.open();
   fireEvent.click(await screen.findByRole('button', { name: 'Add Groceries to This Order' }));
-  await answered;
+  await closed;
   await pharmacy.open();
   await waitFor(() => expect(services.modals.dialogs).toEqual([]));
 });

@@ -51,8 +51,8 @@ function orderStores(
   const matches = near ? moveMatchesToFront(near, matchesText) : allStores.filter(matchesText);
   const sortedByPickup = intent === 'pickup' ? moveMatchesToFront(matches, (store) => store.show_pickup) : matches;
   const stores = moveMatchesToFront(sortedByPickup, (store) => store.last_purchased != null);
-  const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: matches[0] };
-  return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
+  const matchedStores = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: matches[0] };
+  return { stores: moveStoreToFront(storeID, stores), matchedStore: matchedStores[returnMatchedFor] };
 }
 
 /** Returns the stores within `range`, each with its formatted distance. */

@@ -38,7 +38,7 @@ const steps = {
   },
 };
 
-const ways: [way: string, before: string, after: string, own: string][] = [
+const scenarios: [way: string, before: string, after: string, own: string][] = [
   ['change order', '', '', '9'],
   ['reload lose change order', '', '', '9'],
   ['change empty reload order', '1', '1', '9'],
@@ -52,7 +52,7 @@ const ways: [way: string, before: string, after: string, own: string][] = [
   ['order', '', '', ''],
 ];
 
-test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string, ...typeof way] => [page, ...way])))(
+test.each(['checkoutPage', 'payment'].flatMap((page) => scenarios.map((way): [string, ...typeof way] => [page, ...way])))(
   'gift cards are only charged for the cart or order they were added to: %s, %s',
   async (page, way, before, after, own) => {
     const { sandbox, services } = startServices('/404', {
@@ -62,7 +62,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
     sandbox.changeOrder(7001, { gift_cards: [...before].map(cardOf), payment_type: 'cash', payment_instruments: [] });
     const { act, close, open } = openBrowser();
     /** Opens the page and loads its data. */
-    const look = (tab: Tab) =>
+    const openPage = (tab: Tab) =>
       act(tab, async () => {
         await tab.services.router.stateService.go(`main.checkout.${page}`, {}, { reload: true });
         if (page === 'checkoutPage') await loadSteps(tab.services, new StepsState(tab.services)).catch(() => {});
@@ -70,7 +70,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
     async function start(device = newDevice(sandbox.newShopper(shopper))) {
       const tab = await open(device);
       vi.spyOn(tab.services.errorModalService, 'open').mockResolvedValue(undefined as never);
-      await look(tab);
+      await openPage(tab);
       return tab;
     }
     let tab = await start();
@@ -88,7 +88,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
       await act<unknown>(tab, () => steps[step as keyof typeof steps](tab.services));
       // The reservation is gone after an order.
       if (step === 'order' || step === 'discard') sandbox.newShopper({ signedIn: 'emma', hasTimeslot: true });
-      await look(tab);
+      await openPage(tab);
     }
     const order = await services.http.request<Order>('GET', ['orders', 7001]);
     const record = await services.http.request<CartPayment>('GET', ['cart', 'payment']);
@@ -103,14 +103,14 @@ test('a gift card added to an edited order is not added to the regular cart afte
   await services.auth.ready();
   await changeOrder(services);
   await payments.fetch();
-  let answer = () => {};
-  const answering = new Promise<Response>((resolve) => {
-    answer = () => resolve(Response.json({ gift_cards: [cardOf('2')] }));
+  let respond = () => {};
+  const response = new Promise<Response>((resolve) => {
+    respond = () => resolve(Response.json({ gift_cards: [cardOf('2')] }));
   });
-  sandbox.respondWith('PUT /cart/payment', () => answering);
+  sandbox.respondWith('PUT /cart/payment', () => response);
   const adding = addGiftCard(services, cardOf('2'));
   await services.cartService.cancelOrderModification();
-  answer();
+  respond();
   await adding;
   await payments.fetch();
   expect(payments.payment?.gift_cards).toEqual([]);
@@ -124,17 +124,17 @@ test.each([
   const { sandbox } = startServices('/404', { profile: 'fullPayment', shopper });
   const { act, close, open } = openBrowser();
   const device = newDevice(sandbox.newShopper({ ...shopper, cart: [{ id: 1204, quantity: 2 }] }));
-  const look = (tab: Tab) =>
+  const openPage = (tab: Tab) =>
     act(tab, async () => {
       await tab.services.router.stateService.go('main.checkout.checkoutPage', {}, { reload: true });
       await tab.services.get(CartPaymentStore).fetch();
     });
   const tab = await open(device);
   if (way) await act(tab, () => changeOrder(tab.services));
-  await look(tab);
+  await openPage(tab);
   tab.services.get(CartPaymentStore).update(chosen);
   await close(tab);
   const next = await open(device);
-  await look(next);
+  await openPage(next);
   expect(next.services.get(CartPaymentStore).payment).toMatchObject(chosen);
 });

@@ -7,7 +7,7 @@ const open = (optionalComponents?: string[]) =>
   startServices('/404', { profile: { config: {}, optionalComponents } }).services.get(PaymentGateway);
 
 test('the build determines the available gateways; a different configuration only logs a warning', () => {
-  const shouted = vi.spyOn(console, 'log');
+  const log = vi.spyOn(console, 'log');
   const config = { optionalComponents: ['Vantiv'], googleRecaptcha: { paymentsEnabled: true } };
   const gateways = startServices('/404', { profile: { config } }).services.get(PaymentGateway);
   expect(gateways.all().map(({ key }) => key)).toEqual([
@@ -16,7 +16,7 @@ test('the build determines the available gateways; a different configuration onl
   ]);
   expect(gateways.getByName('Vantiv')).toBeUndefined();
   return vi.waitFor(() => {
-    const texts = shouted.mock.calls.map(([text]) => String(text));
+    const texts = log.mock.calls.map(([text]) => String(text));
     expect(texts.filter((text) => text === '%cSTOP:')).toHaveLength(2);
     expect(texts.join()).toContain('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');
   }, 10_000);
@@ -25,8 +25,8 @@ test('the build determines the available gateways; a different configuration onl
 test('a payment type without a gateway throws', () => {
   const gateways = open([]);
   expect(gateways.get('auth_capture')).toBeUndefined();
-  const fault = 'Could not find payment gateway, as specified by the key "auth_capture"';
-  expect(() => gateways.getService('auth_capture')).toThrow(new ReferenceError(fault));
+  const message = 'Could not find payment gateway, as specified by the key "auth_capture"';
+  expect(() => gateways.getService('auth_capture')).toThrow(new ReferenceError(message));
   expect(() => gateways.getForm('auth_capture')).toThrow(ReferenceError);
   expect(gateways.getForm('cash')).toBeUndefined();
 });

@@ -8,8 +8,8 @@ const shopper = { signedIn: true, storeId: 312 };
 test('an EBT card can be added and removed; its number is only sent to the card processor', async () => {
   const { sandbox, services } = openShop('/account/snap-ebt', { shopper });
   const { ebtCardService, rootScope, userAnalytics } = services;
-  const refused = vi.spyOn(userAnalytics, 'logUserEbtClientTokenizeFailed');
-  const told = vi.fn();
+  const logFailure = vi.spyOn(userAnalytics, 'logUserEbtClientTokenizeFailed');
+  const onEbtCard = vi.fn();
   const sent = vi.spyOn(globalThis, 'fetch');
   const stored = vi.spyOn(Storage.prototype, 'setItem');
   const logged = (['log', 'warn', 'error'] as const).map((name) => vi.spyOn(console, name));
@@ -26,7 +26,7 @@ test('an EBT card can be added and removed; its number is only sent to the card 
   sandbox.fail('GET /payment/ebt/session_token', 200, 1, { ebt_session_id: 'too old' });
   await clickButton('Add Card');
   await screen.findByText('Error adding EBT card. Please verify card number and try again');
-  expect(refused).toHaveBeenCalledExactlyOnceWith({ error_code: '2' });
+  expect(logFailure).toHaveBeenCalledExactlyOnceWith({ error_code: '2' });
   expect(sent.mock.calls.filter(([, init]) => init?.method === 'POST').at(-1)?.[1]?.body).toBe('{}');
   await clickButton('Add Card');
   await screen.findByText('EBT ending in 7890');
@@ -37,10 +37,10 @@ test('an EBT card can be added and removed; its number is only sent to the card 
   expect(withNumber(sent.mock.calls).map(([address]) => address)).toEqual([processor, processor]);
   expect(withNumber([stored, ...logged].flatMap(({ mock }) => mock.calls as unknown[][]))).toEqual([]);
 
-  rootScope.on('ebtCard', told);
+  rootScope.on('ebtCard', onEbtCard);
   await clickButton('Remove');
   await clickButton('Remove Card');
   await waitFor(() => expect(ebtCardService.userHasEbtCard).toBe(false));
-  expect(told).toHaveBeenCalledWith({ userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null });
+  expect(onEbtCard).toHaveBeenCalledWith({ userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null });
   await screen.findByRole('button', { name: 'Add' });
 });

@@ -33,11 +33,11 @@ async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: 
       />
     );
   }
-  return { ...shop, onSave, show: () => shop.draw(<Step />) };
+  return { ...shop, onSave, show: () => shop.renderForm(<Step />) };
 }
 
 /** Limits the payment types of the store. */
-function offer({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...types: PaymentType[]) {
+function setPaymentTypes({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...types: PaymentType[]) {
   const { store } = services.auth.user ?? {};
   if (store) services.auth.updateUser({ store: { ...store, payment_types: { pickup: types } } });
 }
@@ -48,7 +48,7 @@ test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: Payme
   ['nothing', [], false, []],
 ])('offered payment types: %s', async (_, types, isInApp, offered) => {
   const shop = await openPaymentShop();
-  offer(shop, ...types);
+  setPaymentTypes(shop, ...types);
   window.inAppBrowser = isInApp;
   expect(getOfferedPaymentTypes(shop.services)).toEqual(offered);
   window.inAppBrowser = false;
@@ -56,7 +56,7 @@ test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: Payme
 
 test('the only payment type is selected automatically and the step can’t be opened', async () => {
   const shop = await openStep();
-  offer(shop, 'cash');
+  setPaymentTypes(shop, 'cash');
   shop.show();
   await screen.findByText('Cash - At Pickup');
   expect(screen.queryByRole('button', { name: 'Expand Section: Payment Method' })).toBeNull();
@@ -186,9 +186,9 @@ test('an edited order keeps its card, even if that isn’t stored', async () => 
 });
 
 test('the card of an order is only replaced after the shopper has confirmed another one', async () => {
-  const { draw } = await openPaymentShop({ signedIn: 'emma' });
+  const { renderForm } = await openPaymentShop({ signedIn: 'emma' });
   const onSave = vi.fn();
-  draw(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);
+  renderForm(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
   expect(onSave).not.toHaveBeenCalled();
   await clickButton('Choose this payment method');

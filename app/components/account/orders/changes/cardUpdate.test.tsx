@@ -34,9 +34,9 @@ test('the card of an order is replaced, even if the response is lost; a rejectio
 });
 
 test('the card of an order with external payment is replaced', async () => {
-  const { draw, services } = await openPaymentShop({ signedIn: true });
+  const { renderForm, services } = await openPaymentShop({ signedIn: true });
   const orders = services.get(Orders);
-  draw(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);
+  renderForm(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);
   await clickButton('Update Credit Card');
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
   await clickButton('Choose this payment method');

@@ -38,26 +38,26 @@ test('only the iframe of the hosted form can resize and close it', async () => {
     ['Token', expect.stringMatching(/./)],
     ['PaymentProfileId', 'card_visa'],
   ]);
-  const say = (parent: unknown, data: object) => {
+  const sendMessage = (parent: unknown, data: object) => {
     const event = new MessageEvent('message', { data: { type: 'authorizeNetCallback', ...data } });
     Object.defineProperties(event, { origin: { value: window.location.origin }, source: { value: { parent } } });
     window.dispatchEvent(event);
   };
-  say(window, { action: 'cancel' });
-  say(frame.contentWindow, { action: 'resizeWindow', width: '100%', height: '1' });
-  say(frame.contentWindow, { action: 'resizeWindow', width: '400', height: '650' });
+  sendMessage(window, { action: 'cancel' });
+  sendMessage(frame.contentWindow, { action: 'resizeWindow', width: '100%', height: '1' });
+  sendMessage(frame.contentWindow, { action: 'resizeWindow', width: '400', height: '650' });
   await waitFor(() => expect([frame.width, frame.height]).toEqual(['400', '650']));
 
   sandbox.respondWith('GET /user/payment', () =>
     Response.json({ auth_capture: { payment_instruments: [{ id: 9, ext_id: 'new', last_four_digits: '1117' }] } }),
   );
-  say(frame.contentWindow, { action: 'successfulSave' });
+  sendMessage(frame.contentWindow, { action: 'successfulSave' });
   await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(false));
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(true);
 
   await userEvent.click(await screen.findByRole('button', { name: /^Edit/ }));
   sandbox.fail('GET /user/payment', 500);
-  say((await screen.findByTitle<HTMLIFrameElement>('Add New Card')).contentWindow, { action: 'successfulSave' });
+  sendMessage((await screen.findByTitle<HTMLIFrameElement>('Add New Card')).contentWindow, { action: 'successfulSave' });
   await screen.findByRole('radio', { name: 'Visa ending in 4242' });
   await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(true));
   expect(checkoutNewCreditCard).toHaveBeenCalledOnce();

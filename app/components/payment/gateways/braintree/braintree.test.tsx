@@ -8,26 +8,26 @@ import { BraintreePayment } from './braintreePayment';
 type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['loadScript']>>>['setup']>[2];
 
 /** Mocks the Braintree script. Its fields are ready immediately. */
-function playBraintree(failures = 0) {
+function mockBraintree(failures = 0) {
   let left = failures;
-  const fields: { give?: Options['onPaymentMethodReceived'] } = {};
+  const fields: { provideNonce?: Options['onPaymentMethodReceived'] } = {};
   vi.stubGlobal('braintree', {
     setup: (_: string, __: string, { onPaymentMethodReceived, onReady }: Options) => {
       if (left-- > 0) throw new Error('No fields');
-      fields.give = onPaymentMethodReceived;
+      fields.provideNonce = onPaymentMethodReceived;
       onReady();
     },
   });
   onTestFinished(() => void vi.unstubAllGlobals());
-  return { give: (nonce: string) => fields.give?.({ nonce }) };
+  return { provideNonce: (nonce: string) => fields.provideNonce?.({ nonce }) };
 }
 
 test('a new card is saved; each order requests a new nonce', async () => {
-  const { give } = playBraintree();
+  const { provideNonce } = mockBraintree();
   const { doSave, paidWith, services } = await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
   const payment = services.get(BraintreePayment);
   await waitFor(() => expect(payment.status).toMatchObject({ loaded: true, ready: false }));
-  give('first');
+  provideNonce('first');
   await waitFor(() => expect(doSave).toHaveBeenCalledExactlyOnceWith(false));
   expect(payment.status.ready).toBe(true);
 
@@ -38,14 +38,14 @@ test('a new card is saved; each order requests a new nonce', async () => {
   const verified = payment.verifyPayment();
   await Promise.all([earlier, double]);
   await new Promise((resolve) => document.addEventListener('submit', resolve, { once: true }));
-  give('second');
+  provideNonce('second');
   await expect(verified).resolves.toEqual({ auth_capture: { payment_instrument: { ext_id: 'second' } } });
   expect(paidWith()).toEqual({ ext_id: 'second' });
   expect(doSave).toHaveBeenCalledOnce();
 });
 
 test('without a nonce the order is not placed and an error is shown', async () => {
-  playBraintree();
+  mockBraintree();
   const { services, unmount } = await openGateway(BraintreeForm, { signedIn: 'emma' }, 'braintree');
   const payment = services.get(BraintreePayment);
   await waitFor(() => expect(payment.status.ready).toBe(true));
@@ -66,7 +66,7 @@ test('without a nonce the order is not placed and an error is shown', async () =
 });
 
 test('a failure of the Braintree script shows an error with a retry button', async () => {
-  playBraintree(1);
+  mockBraintree(1);
   await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
   await screen.findByText('Something went wrong...');
   await userEvent.click(screen.getByRole('button', { name: 'Try Again' }));

@@ -7,7 +7,7 @@ import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayResponse } from './colpayClient';
 
 /** Mocks the provider's script and records its clients and requests. */
-function playColpay() {
+function mockColpay() {
   const clients: { callback: (answer: ColpayResponse) => void }[] = [];
   const asked = vi.fn();
   class Client {
@@ -32,7 +32,7 @@ test.each([
   ['875', /We are unable to process your credit card at this time/, false],
   ['', /We are unable to process your credit card at this time/, false],
 ])('a card rejected with code "%s" shows an error and can be entered again', async (response, message, staysOpen) => {
-  const { answer, asked, clients } = playColpay();
+  const { answer, asked, clients } = mockColpay();
   const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   await send('4', '2770');
   await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
@@ -50,7 +50,7 @@ test.each([
 });
 
 test('a card that isn’t stored can pay for this cart, even after the form was reopened', async () => {
-  const { answer, asked } = playColpay();
+  const { answer, asked } = mockColpay();
   const shop = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   const reply = await fetch('http://localhost:3001/card-tokens', {
     method: 'POST',
@@ -72,7 +72,7 @@ test('a card that isn’t stored can pay for this cart, even after the form was 
   expect(shop.paidWith()).toMatchObject({ ext_id: token, save_on_file: false });
 
   shop.unmount();
-  shop.draw(<ColpayForm payment={shop.store.payment} updatePayment={(changes) => shop.store.update(changes)} />);
+  shop.renderForm(<ColpayForm payment={shop.store.payment} updatePayment={(changes) => shop.store.update(changes)} />);
   await clickButton('Delete MasterCard ending in 4444');
   // The card isn't stored on the server.
   shop.sandbox.fail('DELETE /user/payment/:id', 404);

@@ -8,7 +8,7 @@ import type { HostedCard } from './firstDataV2Payment';
 import { submitCard } from './submitCard';
 
 /** Mocks First Data's script. It accepts any card. */
-function playFirstData() {
+function mockFirstData() {
   const card = {
     validate: vi.fn<HostedCard['validate']>((done) => done()),
     authenticate: vi.fn<HostedCard['authenticate']>((done) => done('answer')),
@@ -22,7 +22,7 @@ function playFirstData() {
 }
 
 test('without a payment session the form closes with an error', async () => {
-  playFirstData();
+  mockFirstData();
   const { sandbox } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
   sandbox.respondWith('POST /payment/session', () => Response.json({ ext_data: { clientToken: 'token' } }));
   await clickButton('Add a Card');
@@ -32,7 +32,7 @@ test('without a payment session the form closes with an error', async () => {
 });
 
 test('all fields are required; if the server doesn’t know the new card, an error is shown and no card is selected', async () => {
-  const card = playFirstData();
+  const card = mockFirstData();
   const { checkoutNewCreditCard, paidWith } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
   await clickButton('Add a Card');
   await clickButton('Add your card');
@@ -53,7 +53,7 @@ test('all fields are required; if the server doesn’t know the new card, an err
 });
 
 test('adding a card fails if the provider’s script throws or doesn’t respond', async () => {
-  const card = playFirstData();
+  const card = mockFirstData();
   card.validate.mockImplementation((done) => void setTimeout(done));
   card.authenticate.mockImplementation(() => {
     throw new Error('No answer');
@@ -63,7 +63,7 @@ test('adding a card fails if the provider’s script throws or doesn’t respond
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   card.validate.mockImplementation(() => {});
-  const silent = expect(submitCard(card, true)).rejects.toThrow();
+  const timedOut = expect(submitCard(card, true)).rejects.toThrow();
   await vi.advanceTimersByTimeAsync(30_001);
-  await silent;
+  await timedOut;
 });

@@ -6,20 +6,20 @@ import { clickUntilTimeout, mockStripe, openPaymentShop } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 
-const chosen = () => screen.findByRole<HTMLInputElement>('radio', { checked: true });
+const findSelected = () => screen.findByRole<HTMLInputElement>('radio', { checked: true });
 
 async function openCards(shopper: Parameters<typeof openPaymentShop>[0]) {
   const shop = await openPaymentShop(shopper);
-  const told = { onCreditCardSelect: vi.fn(), checkoutNewCreditCard: vi.fn() };
+  const callbacks = { onCreditCardSelect: vi.fn(), checkoutNewCreditCard: vi.fn() };
   const Form = observer(() => (
     <StripePaymentForm
       payment={shop.store.payment}
       updatePayment={(changes) => shop.store.update(changes)}
       enableCreditCardSelectAfterAdd
-      {...told}
+      {...callbacks}
     />
   ));
-  return { ...shop, ...told, status: shop.services.get(StripePayment).status, show: () => shop.draw(<Form />) };
+  return { ...shop, ...callbacks, status: shop.services.get(StripePayment).status, show: () => shop.renderForm(<Form />) };
 }
 
 test('a new card is selected and confirmed; a rejected one can be entered again', async () => {
@@ -47,7 +47,7 @@ test('a new card is selected and confirmed; a rejected one can be entered again'
   await clickButton('Ok');
 
   await clickButton('Continue');
-  expect((await chosen()).labels?.[0]?.textContent).toBe('MasterCard ending in 4444');
+  expect((await findSelected()).labels?.[0]?.textContent).toBe('MasterCard ending in 4444');
   await waitFor(() => expect(onCreditCardSelect).toHaveBeenCalled());
   expect(onCreditCardSelect.mock.calls).toEqual([
     [{ creditCard: expect.objectContaining({ last_four_digits: '4444' }), isAutomatic: false }],
@@ -76,7 +76,7 @@ test('cards of the Trellisco account come first and can’t be deleted; deleting
     (await screen.findAllByRole('radio')).map(({ parentElement }) => parentElement?.textContent);
   expect(await labels()).toEqual(['MasterCard ending in 4444', 'Visa ending in 4242']);
   // The first card in the order of the server.
-  expect((await chosen()).labels?.[0]?.textContent).toBe('Visa ending in 4242');
+  expect((await findSelected()).labels?.[0]?.textContent).toBe('Visa ending in 4242');
   expect(onCreditCardSelect).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isAutomatic: true }));
   expect(screen.queryByRole('button', { name: 'Delete MasterCard ending in 4444' })).toBeNull();
 
@@ -94,12 +94,12 @@ test('cards of the Trellisco account come first and can’t be deleted; deleting
 
 test('cards for the membership are not offered for orders', async () => {
   mockStripe();
-  const { draw, sandbox, show, status, store } = await openCards({ signedIn: 'emma' });
+  const { renderForm, sandbox, show, status, store } = await openCards({ signedIn: 'emma' });
   show();
-  await chosen();
+  await findSelected();
   const others = [{ id: 9, ext_id: 'card_other', provider: 'Discover', last_four_digits: '1117' }];
   sandbox.respondWith('GET /user/payment', () => Response.json({ auth_capture: { payment_instruments: others } }));
-  const { unmount } = draw(<StripePaymentForm paymentContext="express" />);
+  const { unmount } = renderForm(<StripePaymentForm paymentContext="express" />);
   await screen.findByText('Discover ending in 1117');
   unmount();
   expect(screen.getAllByRole('radio')).toHaveLength(2);

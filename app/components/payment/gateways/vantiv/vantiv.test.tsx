@@ -7,49 +7,49 @@ import { getTransactionUrl, type TransactionResult } from './transaction';
 import { VantivForm } from './VantivForm';
 import { VantivPayment } from './vantivPayment';
 
-const page = () => screen.findByTitle<HTMLIFrameElement>('Add New Card');
+const findIframe = () => screen.findByTitle<HTMLIFrameElement>('Add New Card');
 
 /** Simulates the message from the return page. */
-const answer = (data: TransactionResult, { origin } = window.location) =>
+const sendResult = (data: TransactionResult, { origin } = window.location) =>
   window.dispatchEvent(new MessageEvent('message', { data, origin }));
 
 const COMPLETE = { HostedPaymentStatus: 'Complete', TransactionID: '1', CVVResponseCode: 'M', AVSResponseCode: 'Y' };
 
 /** Waits for the iframe of the next attempt and returns its URL. */
-async function nextPage(last: string) {
-  await waitFor(async () => expect((await page()).src).not.toBe(last));
-  return (await page()).src;
+async function findNextPage(last: string) {
+  await waitFor(async () => expect((await findIframe()).src).not.toBe(last));
+  return (await findIframe()).src;
 }
 
 test('a rejected card is reported once and retried once automatically', async () => {
   const { checkoutNewCreditCard } = await openGateway(VantivForm, { signedIn: 'noah' }, 'vantiv');
-  const first = (await page()).src;
-  answer({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
-  answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
+  const first = (await findIframe()).src;
+  sendResult({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
+  sendResult({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText(/We are unable to process your credit card at this time/);
   await clickButton('Ok');
-  await nextPage(first);
-  answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
+  await findNextPage(first);
+  sendResult({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText('Connection timed out. Please try again.');
   expect(screen.queryByText(/We are unable to process/)).toBeNull();
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
   await clickButton('Ok');
   await clickButton('Add Card');
-  await page();
-  answer({ HostedPaymentStatus: 'Cancelled' });
+  await findIframe();
+  sendResult({ HostedPaymentStatus: 'Cancelled' });
   await screen.findByRole('button', { name: 'Add Card' });
 });
 
 test('a card that the shopper doesn’t want to store is deactivated after the order', async () => {
   const { doSave, paidWith, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
   await clickButton('Add Card');
-  await page();
+  await findIframe();
   const reply = await fetch('http://localhost:3001/card-tokens', {
     method: 'POST',
     body: JSON.stringify({ number: '6011111111111117', expiry: '12/30', cvc: '123' }),
   });
   const { token } = await reply.json();
-  answer({ ...COMPLETE, PaymentAccountID: token, LastFour: '1117', CardLogo: 'Discover' });
+  sendResult({ ...COMPLETE, PaymentAccountID: token, LastFour: '1117', CardLogo: 'Discover' });
   const save = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Save Discover ending in 1117' });
   await userEvent.click(save);
   expect(save.checked).toBe(false);
