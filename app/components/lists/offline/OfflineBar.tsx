@@ -11,10 +11,10 @@ import { type Services, useServices } from '../../../shell/services';
 import './OfflineBar.css';
 import { texts } from './texts';
 
-/** Milliseconds for which the button shows that it tries. */
+/** How long the button shows a loading state, in milliseconds. */
 const CONNECTING_DURATION = 5000;
 
-/** Heads the pages for a lost connection. Once it is back, the shopper can leave them. */
+/** Header of the offline pages, with a button to leave them once the connection is back. */
 export const OfflineBar = observer(function OfflineBar({ isList = false }: { isList?: boolean }) {
   const services = useServices();
   const { cartService, config, offline, shoppingListCache, utilService } = services;
@@ -84,7 +84,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
   );
 });
 
-/** The card as the phone keeps it. */
+/** Returns the loyalty card that is stored on the phone. */
 export const getOfflineCard = ({ config, userService }: Services): LoyaltyCard | undefined =>
   (config.hasLoyalty && userService.getLoyaltyCard()) || undefined;
 
@@ -94,18 +94,18 @@ function getMessage(services: Services) {
   return services.config.offlineShoppingList.enabled ? offlineMessageLoyaltyAndList : offlineMessageLoyalty;
 }
 
-/** Leads back to where the connection was lost. */
+/** Returns to the page on which the connection was lost. */
 export async function tryAgain(services: Services, isList = false) {
   const { authModule, cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();
     await cartService.sync({ quiet: true });
   }
-  // A page that was opened without a connection has no session yet: it starts with the next one.
+  // A page that was opened offline has no session yet. The next page starts one.
   if (offline.startedOffline) authModule.user = undefined;
   get(HistoryEntries).recallScrollPosition();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
-  // What he was told meanwhile stays until he has read it.
+  // Keeps messages open that were shown offline.
   else
     await redirectService.loadRedirectUrl(
       { state: 'main.home' },

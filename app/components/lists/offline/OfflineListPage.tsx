@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { ListReview } from '../review/ListReview';
 import { OfflineBar } from './OfflineBar';
 
-/** The list as the phone has kept it: it can be changed, and the server hears of it later. */
+/** The cached list. Changes are sent to the server once the phone is online. */
 const OfflineListPage = () => (
   <>
     <OfflineBar isList />

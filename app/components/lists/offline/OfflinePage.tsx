@@ -9,12 +9,15 @@ import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
 import { getOfflineCard, OfflineBar, tryAgain } from './OfflineBar';
 import { texts } from './texts';
 
-/** Without a connection phones still show the loyalty card, for the till. Who was elsewhere is led back there by itself. */
+/**
+ * Offline page of phones. Shows the loyalty card for the checkout in the store. Returns to the previous page once the
+ * phone is online, unless the card is in use.
+ */
 const OfflinePage = observer(function OfflinePage() {
   const services = useServices();
   const { auth, offline, rootScope } = services;
   const card = getOfflineCard(services);
-  // The card may be in use at the till: the shopper is in the store, or has opened it himself.
+  // The card may be in use at the cash desk: the shopper is in the store or has opened it himself.
   const isCardInUse = card && (auth.getContext().intent === 'instore' || rootScope.previousState === 'offlineList');
   const isReconnected = !offline.isOffline && !offline.startedOffline && !isCardInUse;
   useRunOnce(
@@ -48,7 +51,7 @@ function FullBrightness() {
 export default ({ offline }: Services): ReactStateDeclaration[] => [
   {
     name: 'offline',
-    // Back, also from the checkout's own site, may lead here when the connection has long been there again.
+    // Back, also from the hosted checkout, can open this page long after the connection has returned.
     redirectTo(transition) {
       const isByAddress = transition.originalTransition().options().source === 'url';
       return isByAddress && !offline.isOfflineTriggered ? 'main.home' : undefined;

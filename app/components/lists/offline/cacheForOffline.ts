@@ -2,7 +2,7 @@ import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { prefetchPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
-/** Fetches what a phone shows without a connection: pages, pictures, and the loyalty card. */
+/** Caches what a phone needs offline: pages, images and the loyalty card. */
 export async function cacheForOffline(services: Services) {
   const { config, mobileService, rootScope } = services;
   cacheLoyaltyCard(services).catch(() => {});
@@ -15,11 +15,11 @@ export async function cacheForOffline(services: Services) {
     await loadActionsQuietly().catch(() => {});
   }
   await cacheImages(services);
-  // The phone app has the shop's files with it.
+  // The phone app is shipped with the storefront's files.
   if (!mobileService.isMobileApp() && import.meta.env.PROD) await cacheFiles();
 }
 
-/** All files that the page has loaded: with them the phone's browser opens the shop again without a connection. */
+/** Caches all files that the page has loaded, so that the service worker can serve the storefront offline. */
 async function cacheFiles() {
   if (!navigator.serviceWorker) return;
   await navigator.serviceWorker.register('/offline-worker.js');
@@ -28,7 +28,7 @@ async function cacheFiles() {
   const loaded = performance.getEntriesByType('resource').map(({ name }) => name);
   const isAsset = (address: string) => address.startsWith(`${origin}/assets/`);
   const page = await (await fetch('/')).text();
-  // A newer shop has taken the place of this one: its own first visit keeps its files.
+  // A newer release has been deployed. Its files are cached on its first visit.
   if (!scripts.some((address) => isAsset(address) && page.includes(address.slice(origin.length)))) return;
   const own = scripts.filter((address) => address.startsWith(origin));
   const files = [...new Set([`${origin}/`, ...own, ...loaded.filter(isAsset)])];
@@ -48,7 +48,7 @@ async function cacheImages({ imageURLService, shoppingListCache, utilService }: 
     });
 }
 
-/** `userService` keeps the card, but for a picture of the barcode that lies on a server. */
+/** `userService` stores the card. Only a barcode image on a server has to be added. */
 async function cacheLoyaltyCard({ legacyStorage, userService, utilService }: Services) {
   await userService.getLoyaltyCards();
   const card = userService.getPrimaryLoyaltyCard();

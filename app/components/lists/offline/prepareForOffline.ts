@@ -1,9 +1,9 @@
 import type { Services } from '../../../shell/services';
 
-/** Milliseconds that the first page has the connection to itself. */
+/** Delay in milliseconds, so that the first page loads without competing requests. */
 const START_DELAY = 2000;
 
-/** What phones show without a connection is on them before. */
+/** On phones, caches the offline pages after the first page has loaded. */
 export function prepareForOffline(services: Services) {
   const { mobileService, rootScope } = services;
   const startCaching = () => void import('./cacheForOffline').then((code) => code.cacheForOffline(services)).catch(() => {});

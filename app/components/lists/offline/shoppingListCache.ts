@@ -4,20 +4,20 @@ import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/listSelectors';
 
 interface CachedList {
-  /** As the server has last sent it. What has changed since is kept by the list's store. */
+  /** Latest server state. The list's store persists later changes itself. */
   cart: ShoppingList;
   categorizedProductsAndCategories: CategorizedProducts;
-  /** Pictures as texts. */
+  /** Images as data URLs. */
   defaultProductImage: string;
   defaultHeaderImage: string;
-  /** Whose list it is. */
+  /** Owner of the list. */
   user: Pick<User, 'id' | 'status' | 'context' | 'store'>;
 }
 
 const KEY = 'cached-shopping-list';
 const WRITE_DELAY = 1000;
 
-/** What a phone keeps of the shopper's list, for the time without a connection. */
+/** Persisted copy of the shopper's list for offline use on phones. */
 export class ShoppingListCache {
   private cache: Partial<CachedList> = {};
   private pending: Partial<CachedList> | undefined;
@@ -29,7 +29,7 @@ export class ShoppingListCache {
     return this.cache;
   }
 
-  /** A burst of changes is written once. */
+  /** Merges quick successive changes into one write. */
   async setCache(part: Partial<CachedList>) {
     if (!this.services.mobileService.isMobile) return;
     if (!this.pending) setTimeout(() => void this.write(), WRITE_DELAY);
@@ -55,7 +55,7 @@ export class ShoppingListCache {
     return this.cache.defaultHeaderImage;
   }
 
-  /** A page that was opened without a connection goes on with the copy. */
+  /** Restores user and list from the copy if the page was opened offline. */
   async restore() {
     const { authModule, cartStoreService, userListStoreService } = this.services;
     const { cart, user } = await this.getCache();
@@ -64,7 +64,7 @@ export class ShoppingListCache {
     await (cart.href === '/cart' ? cartStoreService : userListStoreService).restoreCopy(cart);
   }
 
-  /** What was changed meanwhile goes to the server, unless others have changed the same later. */
+  /** Sends changes that were made offline, unless another device has changed the same items later. */
   putCacheToCart() {
     this.services.cartService.resync();
   }

@@ -11,11 +11,11 @@ import { texts } from './texts';
 interface PrintedListProps {
   title: string;
   store?: Store;
-  /** By the name of their group, in the order of the groups. */
+  /** Items by group name, in display order. */
   categorizedItems: Record<string, CartItem[]>;
 }
 
-/** A list on paper: a table for each department. */
+/** Printable list with a table per department. */
 export const PrintedList = observer(function PrintedList({ title, store, categorizedItems }: PrintedListProps) {
   const { address1, address2, address3, city, province, postal_code } = store?.address ?? {};
   const place = [store?.name, address1, address2, address3, city, province, postal_code];

@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { type SharedList, shareList } from './shareList';
 import { texts } from './texts';
 
-/** Sends the list for the store out of the phone app. */
+/** Shares the in-store list from the phone app. */
 export const ShareListButton = observer(function ShareListButton(list: SharedList) {
   const services = useServices();
   const { click } = useAnalyticsProps();

@@ -3,11 +3,10 @@ import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Takes a list onto paper. */
 export class ListPrintService {
   constructor(private readonly services: Services) {}
 
-  /** The window opens at once: browsers let only a press open one. */
+  /** Opens the window synchronously, because browsers block popups outside of a click. */
   async printList(items: readonly CartItem[], title: string) {
     const page = window.open('', '_blank');
     if (!page) return;

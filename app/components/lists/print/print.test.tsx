@@ -29,7 +29,7 @@ const candles: CartItem = {
   product_config: null,
 };
 
-test('a printed list stands in groups, and nothing that shoppers wrote runs in it', async () => {
+test('a printed list is grouped, and names and notes are escaped', async () => {
   const services = createServices();
   const frame = document.body.appendChild(document.createElement('iframe'));
   onTestFinished(() => frame.remove());
@@ -74,7 +74,7 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
   expect(print).toHaveBeenCalledOnce();
 });
 
-test('a shared list is plain text with prices and amounts', async () => {
+test('a shared list is plain text with prices and quantities', async () => {
   const services = createServices();
   services.cartService.currentEnterpriseService = services.cartStoreService;
   services.cartStoreService.applyServerState({ id: 1, items: [], product_total: '7.5' } as never);

@@ -7,10 +7,10 @@ import { groupByCategory } from '../../cart/core/cartItems';
 import { PrintedList } from './PrintedList';
 import { texts } from './texts';
 
-/** Milliseconds from the loaded page to the print dialogue. */
+/** Delay in milliseconds between `load` and the print dialog. */
 const PRINT_DELAY = 250;
 
-/** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
+/** Groups products by department in order of appearance, followed by custom items. */
 function categorizeItems(items: readonly CartItem[]): Record<string, CartItem[]> {
   const listed = items.filter(({ quantity }) => quantity > 0);
   const products = listed.filter((item) => item.store_product);
@@ -21,7 +21,7 @@ function categorizeItems(items: readonly CartItem[]): Record<string, CartItem[]>
   };
 }
 
-/** Fills the empty window with the list, prints it and closes it. */
+/** Writes the list into the empty window, prints it and closes the window. */
 export function writePage(
   services: Services,
   page: Window,
@@ -39,7 +39,7 @@ export function writePage(
     ),
   );
 
-  // All of it is drawn or copied by the browser, so that every name and note is escaped.
+  // Only `outerHTML` of elements is written, so that all names and notes are escaped.
   const heading = Object.assign(document.createElement('title'), { textContent: title });
   const styles = [...document.head.querySelectorAll('style, link[rel="stylesheet"]')].map(copyStyle);
   page.document.open();
@@ -55,7 +55,7 @@ export function writePage(
   root.unmount();
 }
 
-/** Links get their whole address: the new page has none of its own. */
+/** Makes stylesheet URLs absolute: the new window has no base URL. */
 const copyStyle = (element: Element) =>
   element instanceof HTMLLinkElement
     ? Object.assign(document.createElement('link'), { rel: 'stylesheet', href: element.href })

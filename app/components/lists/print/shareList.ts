@@ -10,19 +10,19 @@ import { texts } from './texts';
 
 declare global {
   interface Window {
-    /** Of the older shell of the phone app. */
+    /** Plugin of the legacy shell of the phone app. */
     plugins?: { socialsharing?: { share(text: string, title: string): void } };
   }
 }
 
 export interface SharedList {
   customItems: () => readonly CartItem[];
-  /** By the name of their group. */
+  /** Items by group name. */
   sortedProducts: Record<string, readonly CartItem[]>;
   sortedCategories: readonly string[];
 }
 
-/** Opens the phone's own window for sharing. A browser has none. */
+/** Opens the share dialog of the phone. Does nothing in browsers. */
 export async function shareList(services: Services, list: SharedList) {
   const title = texts.shareListTitle;
   const content = formatSharedList(services, list);

@@ -13,7 +13,7 @@ import type { CartReview } from '../../cart/core/cartReview';
 import { ItemCheckbox } from './ItemCheckbox';
 import { texts } from './texts';
 
-/** What the shopper wrote on the list himself. */
+/** Free-text items of the in-store list. */
 export const CustomLines = observer(function CustomLines(props: { review: CartReview; isOffline: boolean }) {
   const { cartService } = useServices();
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
@@ -79,7 +79,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
   );
 });
 
-/** On phones the field for more of them comes up from the bottom. */
+/** Bottom sheet for adding free-text items on phones. */
 export const AddCustomSheet = observer(function AddCustomSheet({ isOffline }: { isOffline: boolean }) {
   const { cartService, config, mobileService, utilService } = useServices();
   const { click } = useAnalyticsProps();
@@ -95,13 +95,13 @@ export const AddCustomSheet = observer(function AddCustomSheet({ isOffline }: { 
     event?.preventDefault();
     const name = field.current?.value.trim();
     if (!field.current || !name) return;
-    // Closing leaves the field, which adds what is still in it.
+    // Closing blurs the field, which would add the text a second time.
     field.current.value = '';
     void cartService.addItem(name, 1);
     close();
   }
 
-  // The keyboard of an iPhone has a "Done" that only closes it.
+  // On iOS "Done" closes the keyboard without submitting the form.
   const addsOnLeaving = mobileService.isIOS() && !mobileService.isMobileApp();
   return (
     <>

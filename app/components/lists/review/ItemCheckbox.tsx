@@ -6,12 +6,12 @@ import { useServices } from '../../../shell/services';
 interface ItemCheckboxProps {
   item: CartItem;
   name: string;
-  /** Without it the name stands beside it already. */
+  /** If false, the name is only the accessible name. */
   showName?: boolean;
   disabled?: boolean;
 }
 
-/** Ticks off what lies in the trolley. */
+/** Checkbox that marks an item of the in-store list as done. */
 export const ItemCheckbox = observer(function ItemCheckbox({ item, name, showName, disabled }: ItemCheckboxProps) {
   const { cartService, userListStoreService } = useServices();
   function check(checked: boolean) {

@@ -18,7 +18,7 @@ import { ReviewTools } from './ReviewTools';
 import { PhoneTotal, ReviewOffers, ReviewTotals } from './ReviewTotals';
 import { texts } from './texts';
 
-/** All that is on the list for the store. Without a connection it is the copy that the phone has kept. */
+/** The in-store list; offline its cached copy. */
 export const ListReview = observer(function ListReview({ isOffline = false }: { isOffline?: boolean }) {
   const { cartService, config, lang, mobileService, userListStoreService, utilService } = useServices();
   const review = useCartReview();
@@ -33,7 +33,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));
   const renderedGroups = useIncrementalGroups(groups);
 
-  // Without a connection it may be the cart.
+  // Offline, the current list can be the cart.
   const isForStore = cartService.currentEnterpriseService === userListStoreService;
 
   if (!cartService.cart && !isOffline) return <LoadingDots />;

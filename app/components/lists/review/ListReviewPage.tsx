@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { type Services, useServices } from '../../../shell/services';
 import { ListReview } from './ListReview';
 
-/** The list for the store, as the server has it now: others may have changed it. */
+/** Page of the in-store list. Re-fetches it, because another device may have changed it. */
 export const ListReviewPage = observer(function ListReviewPage() {
   const services = useServices();
   const { auth, cartService, config, rateApp } = services;
@@ -23,7 +23,7 @@ export const ListReviewPage = observer(function ListReviewPage() {
   return isForStore && <ListReview />;
 });
 
-/** Whoever orders online from here has a cart in its place, perhaps with what was on the list. */
+/** After a switch to online ordering, opens the cart if it has items. */
 async function goToCart({ cartService, router, sideCartService }: Services) {
   await router.stateService.go('main.home');
   await cartService.cartFetchPromise?.catch(() => {});

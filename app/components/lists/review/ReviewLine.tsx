@@ -27,7 +27,7 @@ interface ReviewLineProps {
   isOffline: boolean;
 }
 
-/** A product on the list for the store. Once it is ticked off it doesn't change any more. */
+/** A product of the in-store list. Read-only once it is checked. */
 export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review, isOffline }: ReviewLineProps) {
   const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();

@@ -15,7 +15,7 @@ interface ReviewToolsProps {
   onSort: (sort: ListSort) => void;
 }
 
-/** What can be done with the whole list, on a desktop computer. */
+/** Toolbar with the actions for the entire list, on desktop. */
 export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
   const { cartService, config, navService } = useServices();
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
@@ -78,7 +78,7 @@ const ListButtons = observer(function ListButtons({ onSort }: Pick<ReviewToolsPr
   );
 });
 
-/** Opens the choice of another way to shop, where the store has one. */
+/** Opens the choice of the shopping mode. Hidden if the store has no online ordering. */
 export const OrderOnlineButton = observer(function OrderOnlineButton({ analyticsName }: { analyticsName: string }) {
   const { cartService, shoppingSelectorService } = useServices();
   const { click } = useAnalyticsProps();
@@ -90,7 +90,7 @@ export const OrderOnlineButton = observer(function OrderOnlineButton({ analytics
   );
 });
 
-/** For things that the shop doesn't know. */
+/** Adds a free-text item. */
 const AddCustomField = observer(function AddCustomField() {
   const { cartService } = useServices();
   const [name, setName] = useState('');

@@ -8,7 +8,7 @@ import { OfferTile } from '../../offers/tile/OfferTile';
 import { OrderOnlineButton } from './ReviewTools';
 import { texts } from './texts';
 
-/** The offers that the list has a part in. */
+/** Offers to which items of the list contribute. */
 export const ReviewOffers = observer(function ReviewOffers({ isOffline }: { isOffline: boolean }) {
   const offers = useServices().cartService.fields?.offer_progress ?? [];
   if (!offers.length) return null;
@@ -47,7 +47,7 @@ export const PhoneTotal = observer(function PhoneTotal() {
   );
 });
 
-/** The last rows of the totals: the points that come with the goods, and what the goods cost. */
+/** Last rows of the totals: gained points and the price of the items. */
 export const ItemsTotal = observer(function ItemsTotal({ label = texts.subtotal }: { label?: string }) {
   const { cartService } = useServices();
   const points = cartService.getPointsGained();

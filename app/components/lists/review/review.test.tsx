@@ -9,8 +9,8 @@ const lineOf = (name: string | RegExp) => screen.getByRole('button', { name }).c
 test.each([
   ['the shop', '/shop', true, 'main.home'],
   ['a checkout page', '/checkout/cart', false, 'main.home'],
-  ['the shop, where the checkout is its own', '/shop', false, 'main.checkout.cart'],
-])('who orders online and comes from %s has a cart, not a list', async (_, from, enabled, to) => {
+  ['the shop, without the hosted checkout', '/shop', false, 'main.checkout.cart'],
+])('the page of the in-store list redirects from %s to the cart in online shopping modes', async (_, from, enabled, to) => {
   const profile = { config: { oneCart: { enabled } } };
   const { services } = openShop(from, { shopper: { ...shopper, intent: 'pickup' }, profile });
   const { router } = services;
@@ -19,7 +19,7 @@ test.each([
   expect(router.globals.current.name).toBe(to);
 });
 
-test('who changes from his list to ordering finds his goods in the cart', async () => {
+test('switching from the in-store list to online ordering opens the cart', async () => {
   const { services } = openShop('/list/review', { shopper, profile: 'inStoreList' });
   const { auth, cartStoreService, rootScope, router } = services;
   await screen.findByText('There are no products in your list.');
@@ -31,7 +31,7 @@ test('who changes from his list to ordering finds his goods in the cart', async 
   await waitFor(() => expect(rootScope.isSideCartOpen).toBe(true));
 });
 
-test('a list begins with a free entry, and is walked through by aisle', async () => {
+test('the in-store list accepts a free-text item first and can be sorted by aisle', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/list/review', { shopper, profile: 'inStoreList', phone: true });
   const { cartService } = services;
@@ -49,7 +49,7 @@ test('a list begins with a free entry, and is walked through by aisle', async ()
   const heads = () => screen.getAllByRole('heading', { level: 2 }).map(({ textContent }) => textContent);
   await waitFor(() => expect(heads().slice(1, 5)).toEqual(['Custom Items', 'Aisle 5', 'Aisle 14', 'Produce']));
 
-  // What is out of stock can't be ticked off; what is ticked off doesn't change.
+  // Items out of stock can't be checked; checked items are read-only.
   const peaches = within(lineOf(/^Yellow Peaches/));
   expect(peaches.getByRole<HTMLInputElement>('checkbox').disabled).toBe(true);
   expect(peaches.queryByRole('textbox')).toBeNull();
@@ -59,7 +59,7 @@ test('a list begins with a free entry, and is walked through by aisle', async ()
   await waitFor(() => expect(cartService.getCheckedItemsCount()).toBe(1));
 });
 
-test('on a desktop the last of a product asks before it goes', async () => {
+test('on desktop, removing the last piece asks for confirmation', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/404', { shopper, profile: 'inStoreList' });
   await services.auth.ready();

@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { ListReviewPage } from './ListReviewPage';
 import { texts } from './texts';
 
-/** The page of the list for the store. Who shops in another way has none. */
+/** Page of the in-store list. Redirects in other shopping modes. */
 export default function reviewPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
   return [
     {

@@ -22,20 +22,20 @@ const AddToListMenu = lazyComponent(
 );
 
 export interface AddToListProps {
-  /** They are saved together. */
+  /** Products that are saved together. */
   products: readonly SavableItem[];
-  /** "icon" is for the tiles of products. */
+  /** "icon" is for product tiles. */
   toggleStyle?: 'button' | 'text' | 'icon';
   configuration?: ProductConfiguration;
   isConfigurationInvalid?: boolean;
   popoverButtonExtraClass?: string;
-  /** Nothing leads away from the page. */
+  /** Hides links to other pages. */
   isExternalRoutesDisabled?: boolean;
-  /** What analytics are told of a press on the button. */
+  /** Analytics event of the button. */
   analyticsName?: string;
 }
 
-/** Saves products to the lists of a registered shopper. */
+/** Button that saves products to the shopper's lists. Hidden for guests. */
 export const AddToList = observer(function AddToList(props: AddToListProps) {
   const { auth, mobileService } = useServices();
   const [isOpen, setOpen] = useState(false);
@@ -85,7 +85,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   const isIcon = toggleStyle === 'icon';
   const [product, ...others] = products.map(getProduct);
   const saving = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
-  // Each tile has one.
+  // Includes the product name, because a page can have many of these buttons.
   const name = product && !others.length ? `${saving}: ${getProductLabel(product)}` : saving;
   return (
     <Tooltip content={`${addTo} ${saveForLaterLists}`} disabled={mobileService.isMobile}>
@@ -97,7 +97,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
         size="small"
         round={isIcon}
         disabled={!products.length || isConfigurationInvalid}
-        // It begins with what can be read on the button.
+        // Starts with the visible label, so that voice control finds the button.
         aria-label={isSaved && !isIcon ? `${saved}: ${name}` : name}
       >
         <span className="add-to-list-heart">

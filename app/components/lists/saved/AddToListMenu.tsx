@@ -16,11 +16,11 @@ interface MenuProps extends AddToListProps {
   onClose: () => void;
 }
 
-/** The shopper's lists: a press puts the products on one, or takes them off again. */
+/** Menu of the shopper's lists. A click adds the products to a list or removes them. */
 export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
   const { list, mobileService } = useServices();
   const { isMobile } = mobileService;
-  // Another device may have made one since.
+  // Another device may have created a list.
   useEffect(() => void list.refresh().catch(() => {}), [list]);
   return (
     <div className="add-to-list-menu">
@@ -75,7 +75,7 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
     <li>
       <button
         type="button"
-        // A disabled one would lose the focus, and with it the keys that close the menu.
+        // `disabled` would drop the focus, and Escape would no longer close the menu.
         aria-disabled={of.isSyncing}
         {...click('add product/s to list', 'click')}
         onClick={addOrRemoveItems}
@@ -118,7 +118,7 @@ const NewListForm = observer(function NewListForm({ configuration, products }: M
     await list.create(name.trim(), products, configuration).catch(() => {});
     setName('');
     setCreating(false);
-    // It had the focus, which nothing keeps while it is disabled.
+    // The field loses the focus while it is disabled.
     if (!mobileService.isMobile) setTimeout(() => field.current?.focus());
   }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 
-/** Says what is added or removed while the page shows. */
+/** Announces added and removed items to screen readers. */
 export const ListAnnouncer = observer(function ListAnnouncer() {
   const { notice } = useServices().list;
   const [initialNotice] = useState(notice);

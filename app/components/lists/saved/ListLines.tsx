@@ -22,13 +22,13 @@ import { getLineKey, type SelectedLines } from './selectedLines';
 
 interface LinesProps {
   listId: Id;
-  /** Those that show. */
+  /** The displayed items. */
   items: readonly ListItem[];
   categories: readonly CatalogCategory[];
   selected: SelectedLines;
 }
 
-/** The products of a saved list by department, each with a box to tick. */
+/** Items of a saved list by department, each with a checkbox. */
 export const ListLines = observer(function ListLines({ listId, items, categories, selected }: LinesProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
@@ -80,7 +80,7 @@ interface LineProps extends Pick<LinesProps, 'listId' | 'selected'> {
   item: ListItem;
 }
 
-/** Drawn anew only when it changes itself: lists may be long. */
+/** Gets `listId` instead of the list, so that a change re-renders only the changed line. */
 const ListLine = observer(function ListLine({ item, listId, selected }: LineProps) {
   const services = useServices();
   const { config, productDetailsModal } = services;

@@ -8,7 +8,7 @@ import type { SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** The name heads the page; here it is changed. */
+/** Button and form for changing the list's name. */
 export const ListName = observer(function ListName({ list }: { list: SavedList }) {
   const services = useServices();
   const { click } = useAnalyticsProps();

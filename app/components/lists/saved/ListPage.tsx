@@ -25,14 +25,14 @@ interface ListPageProps {
   categories: readonly CatalogCategory[];
 }
 
-/** A list that the shopper saves for later. It may be deleted elsewhere meanwhile. */
+/** Page of a saved list. Redirects to all lists if the list is deleted elsewhere. */
 export const ListPage = observer(function ListPage({ id, categories }: ListPageProps) {
   const { list, router } = useServices();
   const shown = list.find(id);
   const isDeleted = !shown;
   useAccountHeading(shown?.name);
   useEffect(() => {
-    // The window that says why stays.
+    // Keeps the dialog open that explains why.
     if (isDeleted) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepDialogs: true } });
   }, [isDeleted, router]);
   return shown && <ListContent list={shown} categories={categories} />;
@@ -107,7 +107,7 @@ interface SelectionActionsProps {
   onRemove: (items: readonly ListItem[]) => void;
 }
 
-/** What can be done with the ticked lines. */
+/** Actions for the selected lines. */
 const SelectionActions = observer(function SelectionActions({ list, selected, isRemoving, onRemove }: SelectionActionsProps) {
   const services = useServices();
   const { auth, config } = services;

@@ -18,7 +18,7 @@ import { ListAnnouncer } from './ListAnnouncer';
 import './ListsPage.css';
 import { texts } from './texts';
 
-/** All lists that the shopper saves for later. */
+/** Page of all saved lists. */
 export const ListsPage = observer(function ListsPage() {
   const { list, mobileService } = useServices();
   const { value: isLoaded, failure } = useFetched('lists', async () => Boolean(await list.refresh(false)));
@@ -34,7 +34,7 @@ export const ListsPage = observer(function ListsPage() {
   );
 });
 
-/** The form opens with the button, and takes the focus. */
+/** Button that is replaced by the form for a new list. */
 const CreateList = observer(function CreateList() {
   const { analytics, list } = useServices();
   const { click } = useAnalyticsProps();

@@ -6,13 +6,13 @@ import type { ClientConfig } from '../../../shell/config/config';
 import { isConfigEqual } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 
-/** What can be saved to a list: a product, or a line of a cart, a list or an order that holds one. */
+/** A product, or a line of a cart, list or order with a product. */
 export type SavableItem = StoreProduct | (Pick<CartItem, 'product_config' | 'store_product'> & { quantity?: number });
 
 export const getProduct = (savable: SavableItem) =>
   'store_product' in savable ? savable.store_product : (savable as StoreProduct);
 
-/** Lines that hold no product of the shop can't be saved. */
+/** Returns the list item, or an empty array for a line without a product. */
 export function formatListItem(savable: SavableItem, options?: ProductConfiguration): ListItem[] {
   const product = getProduct(savable);
   if (!product) return [];
@@ -29,9 +29,9 @@ export function formatListItem(savable: SavableItem, options?: ProductConfigurat
   ];
 }
 
-/** The place in the list of that product, with those options where it has any; -1 when it isn't there. */
+/** Index of the product with the same options; -1 if it isn't in the list. */
 export function findInList(savable: SavableItem, { items }: SavedList, options?: ProductConfiguration) {
-  // Of two lines of a product a line of the list means itself.
+  // An item of the list itself: the list may have several lines of the product.
   const place = items.indexOf(savable as ListItem);
   if (place >= 0) return place;
   const own = savable.product_config?.options;
@@ -42,7 +42,7 @@ export function findInList(savable: SavableItem, { items }: SavedList, options?:
   return items.findIndex(isSame);
 }
 
-/** What was taken out and put back again stands there twice: the last one holds. */
+/** An item that was removed and added again occurs twice; the last one is valid. */
 const findLine = (items: readonly ListItem[], line: ListItem) =>
   items.findLast(
     (item) =>
@@ -50,7 +50,7 @@ const findLine = (items: readonly ListItem[], line: ListItem) =>
       isConfigEqual(item.product_config?.options ?? [], line.product_config?.options ?? []),
   );
 
-/** Lays what has changed from `before` to `own` over what others have made of the list meanwhile. */
+/** Applies the changes between `before` and `own` to the newest server state. */
 export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
   const changed = own.items.filter(
     (item) => findLine(own.items, item) === item && findLine(before?.items ?? [], item)?.quantity !== item.quantity,
@@ -60,6 +60,6 @@ export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedLi
   return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };
 }
 
-/** The store sells it, and has it. */
+/** True if the store sells the product and has it in stock. */
 export const isAvailable = ({ store_product: product }: ListItem, config: ClientConfig) =>
   product.status !== false && isProductAvailable(product, config);

@@ -6,7 +6,7 @@ import { ListPage } from './ListPage';
 import { ListsPage } from './ListsPage';
 import { texts } from './texts';
 
-/** The pages of the lists that a shopper saves for later. */
+/** Pages of the saved lists. */
 export default function listPages({ catalogCategoriesService, list }: Services): ReactStateDeclaration[] {
   const { saveForLaterListDetails, saveForLaterLists } = texts;
   const top = { label: accountTexts.accountDetails };
@@ -23,7 +23,7 @@ export default function listPages({ catalogCategoriesService, list }: Services):
         breadcrumbs: [top, { label: saveForLaterLists, state: 'lists' }, { label: saveForLaterListDetails }],
       },
       ...accountPage(ListPage, {
-        // Only with prices does a line cost what its options cost.
+        // Without this flag the response has no prices of options.
         id: async (transition) => (await list.getList(transition.params().list_id, true)).id,
         categories: () => catalogCategoriesService.fetchCategories().catch(() => []),
       }),

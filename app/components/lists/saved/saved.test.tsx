@@ -25,7 +25,7 @@ async function openLists() {
   return { sandbox, services, list, product, onServer, puts, tacos };
 }
 
-test('quick changes of a list show at once and reach the server one after the other, the latest last', async () => {
+test('quick changes of a list are shown immediately and sent one after the other', async () => {
   const { sandbox, list, onServer, puts, tacos } = await openLists();
   sandbox.delay('PUT /user_lists/2', 30);
   const changes = [2, 3, 4, 5].map((quantity) =>
@@ -39,7 +39,7 @@ test('quick changes of a list show at once and reach the server one after the ot
   expect(tacos().isSyncing).toBeFalsy();
 });
 
-test('an answer that is older than the last change doesn’t undo it', async () => {
+test('a stale response does not undo a newer change', async () => {
   const { list, onServer, tacos } = await openLists();
   const { fetch } = globalThis;
   let arrive = () => {};
@@ -65,7 +65,7 @@ test('an answer that is older than the last change doesn’t undo it', async () 
   expect(Object.values(amounts(await onServer())).slice(0, 2)).toEqual([5, 6]);
 });
 
-test('what somebody else has changed in a list stays when an older page changes it', async () => {
+test('changes of another device are merged with those of a stale page', async () => {
   const { services, list, onServer, tacos } = await openLists();
   const [first, second, third] = tacos().items as [ListItem, ListItem, ListItem];
   const items = [
@@ -85,7 +85,7 @@ test('what somebody else has changed in a list stays when an older page changes 
   expect(tacos().name).toBe('Burritos');
 });
 
-test('what is taken out of a list and put back while another change is on its way stays there', async () => {
+test('an item that is removed and added again during a pending update stays in the list', async () => {
   const { list, onServer, product, tacos } = await openLists();
   const milk = await product(201);
   const renamed = list.update({ ...tacos(), name: 'Burritos' });
@@ -95,9 +95,9 @@ test('what is taken out of a list and put back while another change is on its wa
 });
 
 test.each([
-  ['refused', 400, ['3', '2', '1'], 'Taco night'],
+  ['rejected', 400, ['3', '2', '1'], 'Taco night'],
   ['deleted elsewhere', 404, ['3', '1'], undefined],
-])('a list whose change is %s shows as the server has it, and says so', async (_, status, ids, name) => {
+])('a list whose change is %s shows the server state and an error message', async (_, status, ids, name) => {
   const { sandbox, services, list, tacos } = await openLists();
   if (status === 404) await services.http.request('DELETE', ['user_lists', 2], { body: {} });
   else sandbox.fail('PUT /user_lists/:id', status, 1, { message: 'No such name' });
@@ -107,7 +107,7 @@ test.each([
   expect(services.modals.dialogs).toHaveLength(1);
 });
 
-test('a change that counts as lost shows when the server can say that it has taken it', async () => {
+test('a change whose response was lost is shown once the server responds again', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, list, tacos } = await openLists();
@@ -118,7 +118,7 @@ test('a change that counts as lost shows when the server can say that it has tak
   await waitFor(() => expect(tacos().name).toBe('Burritos'));
 });
 
-test('who looks at a list that was deleted elsewhere reads so over the others', async () => {
+test('the page of a list that was deleted elsewhere opens all lists and keeps the error message', async () => {
   const { services } = openShop('/account/lists/2', { shopper });
   const { http, list, modals, router } = services;
   await screen.findByRole('heading', { name: 'Taco night' });
@@ -128,14 +128,14 @@ test('who looks at a list that was deleted elsewhere reads so over the others', 
   expect(modals.dialogs).toHaveLength(1);
 });
 
-test('whoever signs in sees nothing of the lists of the shopper before him', async () => {
+test('after a login the lists of the previous shopper are gone', async () => {
   const { sandbox, services, list } = await openLists();
   sandbox.fail('GET /user_lists', 500);
   await services.auth.login('olivia@example.com', 'groceries1');
   expect(list.lists).toEqual([]);
 });
 
-test('products are on a list once, each with its own options', async () => {
+test('a list contains each product once per configuration', async () => {
   const { list, product, puts, tacos } = await openLists();
   const [cream, ham, grapes] = await Promise.all([508, 301, 127].map(product));
   const cut = (id: number) => [{ id: 1, option_name: 'Thickness', item: { id, name: `${id}` } }];
@@ -153,7 +153,7 @@ test('products are on a list once, each with its own options', async () => {
   expect([isIn(101), isIn(103)]).toEqual([false, true]);
   expect(JSON.parse(puts().at(-1) ?? '')).toMatchObject({ require_pricing: true });
 
-  // An order may have brought the same without options.
+  // The list may also have the product without options, for example from an order.
   const [plain] = formatListItem(ham as StoreProduct);
   await list.update({ ...tacos(), items: [...tacos().items, plain as ListItem] });
   await list.removeItems(tacos().items.slice(-1), tacos());
@@ -161,7 +161,7 @@ test('products are on a list once, each with its own options', async () => {
   await expect(list.create('')).rejects.toThrow();
 });
 
-test('the box for all ticks what can be had, and the last of one comes off the list', async () => {
+test('the checkbox for all selects available items, and removing the last piece removes the line', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/account/lists/3', { shopper });
   const boxes = await screen.findAllByRole('checkbox', { name: /^Select / });
@@ -196,7 +196,7 @@ async function openAddToList() {
   return { sandbox, services, open: () => clickButton(/Save for Later Lists: /) };
 }
 
-test('a list that another device has just made can be chosen', async () => {
+test('the menu offers a list that another device has just created', async () => {
   const { services, open } = await openAddToList();
   await services.http.request('POST', ['user_lists'], { body: { name: 'Made on the phone', items: [] } });
   await open();
@@ -210,7 +210,7 @@ test('the menu announces to which list a product was added', async () => {
   await screen.findByText('Added to list Birthday party', { selector: '[aria-live]' });
 });
 
-test('a line costs what its options cost, also when its page is loaded anew', async () => {
+test('a line includes the prices of its options after a reload', async () => {
   const { services } = openShop('/account/lists', { shopper: { ...shopper, storeId: 205 } });
   await services.auth.ready();
   const { http, router } = services;
@@ -223,12 +223,12 @@ test('a line costs what its options cost, also when its page is loaded anew', as
   expect(line.textContent).toContain('$85.79');
 });
 
-test('Escape closes the window that says why a list was refused, not the menu under it', async () => {
+test('Escape closes the error dialog, not the menu behind it', async () => {
   const { sandbox, services, open } = await openAddToList();
   await open();
   sandbox.fail('POST /user_lists', 400, 1, { message: 'No such name' });
   await userEvent.type(await screen.findByLabelText('Create a new list'), 'Party{Enter}');
-  // Browsers let nothing behind the window have the focus.
+  // In browsers, nothing behind the dialog can have the focus.
   (await screen.findByRole('button', { name: 'Ok' })).focus();
   await userEvent.keyboard('{Escape}');
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));

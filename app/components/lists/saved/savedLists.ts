@@ -15,18 +15,18 @@ import { findInList, formatListItem, mergeChanges, type SavableItem } from './li
 import * as api from './savedListsApi';
 import { texts } from './texts';
 
-/** The lists that the shopper saves for later. Every change shows at once. */
+/** The shopper's saved lists. Changes are optimistic. */
 export class SavedLists {
-  /** As the server has them, the newest first. */
+  /** Server state, newest list first. */
   private serverLists: readonly SavedList[] = [];
-  /** What shows in place of a list while the server hasn't taken its changes. */
+  /** Lists with unsaved changes, which override the server state. */
   private readonly pendingLists = observable.map<string, SavedList>({}, { deep: false });
-  /** What these lists were before they changed here. */
+  /** State of these lists before their unsaved changes. */
   private readonly previousLists = new Map<string, SavedList | undefined>();
   private readonly queues = new Map<string, SerialQueue>();
-  /** What was added or removed last, for those who can't see it. */
+  /** Latest change, for screen readers. */
   notice = '';
-  /** Counts what the server has taken. */
+  /** Incremented after each saved change, to detect stale responses. */
   private version = 0;
   private shopperId: Id | undefined = undefined;
   private pendingRefresh: Promise<unknown> | undefined = undefined;
@@ -42,7 +42,7 @@ export class SavedLists {
     });
   }
 
-  /** Nobody sees what somebody else has saved, nor an answer that was meant for him. */
+  /** Drops all lists if another shopper has logged in, and pending responses with them. */
   private resetForShopper(shopper: Id) {
     if (sameId(shopper, this.shopperId)) return;
     this.shopperId = shopper;
@@ -65,7 +65,7 @@ export class SavedLists {
     return this.lists;
   }
 
-  /** An answer may be older than what was changed since its request left: then the server is asked again. */
+  /** Repeats the request if a change was saved while it was pending, because the response may be stale. */
   private async fetchCurrent<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
     const { version } = this;
     const answer = await ask();
@@ -97,7 +97,7 @@ export class SavedLists {
     return list;
   }
 
-  /** Asks first. */
+  /** Asks for confirmation. */
   async remove({ id, name }: SavedList) {
     const { acknowledge, cancel, confirm, deleteListConfirmation } = texts;
     const isConfirmed = await succeeds(
@@ -134,7 +134,7 @@ export class SavedLists {
     await this.update({ ...list, items: [...list.items, ...items] });
   }
 
-  /** A quantity of 0 asks the server to take a line out. */
+  /** The server removes lines with a quantity of 0. */
   async removeItems(
     products: readonly SavableItem[],
     list: SavedList,
@@ -149,8 +149,8 @@ export class SavedLists {
   }
 
   /**
-   * One request at a time for each list, the latest state last. It goes out whole: what others have changed since is
-   * fetched first. A list that can't be saved shows as the server has it.
+   * Serializes the requests per list and merges waiting changes. An update replaces the entire list, so changes of
+   * other devices are fetched and merged first. After a failure the server state is shown.
    */
   async update(list: SavedList, requirePricing?: boolean) {
     const id = String(list.id);
@@ -160,7 +160,7 @@ export class SavedLists {
     this.pendingLists.set(id, { ...list, isSyncing: true });
     await turns.run(async () => {
       const sent = this.pendingLists.get(id);
-      // An earlier request has taken it along.
+      // An earlier request has sent the change already.
       if (!sent) return;
       const before = this.previousLists.get(id);
       try {
@@ -171,7 +171,7 @@ export class SavedLists {
         this.previousLists.set(id, sent);
         this.finishUpdate(sent, saved);
       } catch (failure) {
-        // What has changed meanwhile brings this along.
+        // A newer change will send this one, too.
         if (this.pendingLists.get(id) !== sent) return;
         this.finishUpdate(sent);
         const tryAgain = () => this.update(mergeChanges(this.find(id) ?? sent, sent, before), requirePricing);
@@ -181,7 +181,7 @@ export class SavedLists {
     });
   }
 
-  /** The server may have taken what counts as lost here. */
+  /** After a lost response the server may have saved the change. */
   private refreshUntilResponse() {
     this.pendingRefresh ??= retryUntilResponse(() => this.refresh(), FIRST_RETRY_DELAY)
       .catch(() => {})
@@ -195,7 +195,7 @@ export class SavedLists {
     if (saved) this.version += 1;
     if (this.pendingLists.get(id) !== sent) return;
     if (saved) {
-      // Lines that stay as they were stay the same record: they aren't drawn again.
+      // Keeps the identity of unchanged items, so that they are not rendered again.
       const items = saved.items.map(
         (item) => sent.items.find((one) => one.id === item.id && deepEqual(one, item)) ?? item,
       );
@@ -208,7 +208,7 @@ export class SavedLists {
     this.notice = this.services.lang.templateAsString(text, { name: names.join(', ') });
   }
 
-  /** Into what the shopper fills: the cart, or the list for the store. */
+  /** Adds the items to the cart or the in-store list, depending on the shopping mode. */
   loadListToCart(items: readonly LoadedItem[]) {
     return this.services.cartService.loadListToCart(items);
   }

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 
 const PATH = 'user_lists';
 
-/** The shopper isn't told when nobody waits for them. */
+/** `quiet`: shows no error message. */
 export const getAll = ({ http }: Services, quiet: boolean) =>
   http.request<ListReply<SavedList>>('GET', [PATH], { needs: 'items', quiet });
 
@@ -15,7 +15,7 @@ export const get = ({ http }: Services, id: Id, require_pricing = false, quiet =
 export const create = ({ http }: Services, list: { name: string; items: readonly ListItem[] }) =>
   http.request<SavedList>('POST', [PATH], { body: list });
 
-/** `SavedLists` tells what goes wrong, unless the next update makes up for it. */
+/** `SavedLists` shows errors itself, unless a newer change follows. */
 export const update = ({ http }: Services, { id, ...list }: SavedList & { require_pricing?: boolean }) =>
   http.request<SavedList>('PUT', [PATH, id], { body: { id, ...list }, needs: 'items', quiet: true });
 

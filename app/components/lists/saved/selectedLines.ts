@@ -2,14 +2,14 @@ import { makeAutoObservable, observable } from 'mobx';
 import type { ListItem } from '../../../shared/records/savedList';
 import { generateConfigIdString } from '../../product/options/configurationText';
 
-/** Two lines of one product differ in what was chosen for it. */
+/** Unique per product and options. */
 export const getLineKey = (item: ListItem) => `${item.store_product.id}-${generateConfigIdString(item)}`;
 
-/** The lines of a saved list that the shopper has ticked. */
+/** Selected lines of a saved list. */
 export class SelectedLines {
-  /** The box for all of them. */
+  /** State of the checkbox that selects all lines. */
   hasAll = false;
-  /** A map tells only those who ask for the key: a change draws one line. */
+  /** An observable map notifies per key, so that a change re-renders only one line. */
   private readonly keys = observable.map<string, true>();
 
   constructor() {
@@ -25,7 +25,7 @@ export class SelectedLines {
     this.hasAll = this.keys.size === items.filter(({ quantity }) => quantity > 0).length;
   }
 
-  /** Those that can be had, or none. */
+  /** Selects the given items or none. */
   selectAll(isOn: boolean, items: readonly ListItem[]) {
     this.clear();
     this.hasAll = isOn;

@@ -12,7 +12,7 @@ import { MODE_ICONS } from '../../context/selector/SelectorHeader';
 import './CartListTransfer.css';
 import { texts } from './texts';
 
-/** Offers to take goods along between the cart and the in-store list. */
+/** Asks whether to transfer items between the cart and the in-store list. */
 export const CartListTransfer = observer(function CartListTransfer() {
   const services = useServices();
   const { cartListTransferService: transfer, config, router } = services;
@@ -67,7 +67,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
   );
 });
 
-/** What the shopper is asked depends on how much can come along. */
+/** Texts for transferring all, some or no items. */
 function getTransferTexts({ cartListTransferService, config, lang, shoppingContextService }: Services) {
   const { initialContext, transferData, updatedContext } = cartListTransferService;
   const { numCustom, numTotal, numTransferable } = transferData;

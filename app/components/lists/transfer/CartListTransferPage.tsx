@@ -12,11 +12,11 @@ import { texts } from './texts';
 interface CartListTransferPageProps {
   initialContext?: string;
   updatedContext?: string;
-  /** Where on the retailer's web site the shopper came from. */
+  /** URL on the retailer's website from which the shopper came. */
   redirectUrl?: string;
 }
 
-/** The retailer's web site sends shoppers here who change between the cart and the in-store list there. */
+/** Entry page for shoppers who switch between cart and in-store list on the retailer's website. */
 export const CartListTransferPage = observer(function CartListTransferPage(props: CartListTransferPageProps) {
   const services = useServices();
   const { utilService } = services;
@@ -33,7 +33,7 @@ export const CartListTransferPage = observer(function CartListTransferPage(props
 
 const parseShoppingMode = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
 
-/** Changes the way of shopping, and lets the shopper take his goods along. */
+/** Switches the shopping mode, asks whether to transfer the items, and returns to the website. */
 async function switchShoppingMode(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {
   const { auth, cartListTransferService, cartService, compareCartService, errorInspector, redirectService } = services;
   const updatedContext = parseShoppingMode(props.updatedContext);
@@ -42,7 +42,7 @@ async function switchShoppingMode(services: Services, props: CartListTransferPag
   if (!updatedContext) return redirectToDotCom();
   try {
     await cartService.fetch();
-    // A placed order that is being changed keeps its way.
+    // The shopping mode can't change in order edit mode.
     if (!(await verifyEditedOrder(services, null))) {
       await when(() => !services.modals.dialogs.length);
       return redirectToDotCom();
@@ -54,7 +54,7 @@ async function switchShoppingMode(services: Services, props: CartListTransferPag
     })) ?? { numCustom, numTotal, numTransferable: 0, transferableProducts: [] };
     const choice = cartListTransferService.initializeTransfer({ initialContext, updatedContext, transferData });
     await auth.setContext({ intent: updatedContext });
-    // Between two ways to order the cart stays the same.
+    // Between two online shopping modes the cart stays the same.
     if (numTotal && (initialContext === 'instore') !== (updatedContext === 'instore')) {
       onLoaded();
       await choice.catch(() => {});

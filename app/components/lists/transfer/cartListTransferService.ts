@@ -14,7 +14,7 @@ interface Transfer {
 
 const noop = () => {};
 
-/** Takes goods along when the shopper changes between the cart and the in-store list. */
+/** Transfers items when the shopper switches between cart and in-store list. */
 export class CartListTransferService implements Transfer {
   initialContext = '';
   updatedContext = '';
@@ -27,7 +27,7 @@ export class CartListTransferService implements Transfer {
     makeAutoObservable(this, { completeContextSwitch: false, cancelContextSwitch: false }, { deep: false });
   }
 
-  /** Settles when the shopper has chosen in `CartListTransfer`: rejects when he stays with what he has. */
+  /** Resolves if the shopper continues in `CartListTransfer`, rejects if he cancels. */
   initializeTransfer(transfer: Transfer): Promise<void> {
     Object.assign(this, transfer, { transferStatus: { inProgress: false } });
     return new Promise((resolve, reject) => {
@@ -39,12 +39,14 @@ export class CartListTransferService implements Transfer {
     });
   }
 
-  /** The goods leave the one list once they are in the other. What breaks off half way can be repeated. */
+  /**
+   * Adds the items to the new list before removing them from the old one, so that a failed transfer can be repeated.
+   */
   async transferItems(nextState?: string) {
     const { cartStoreService: cart, errorModalService, router, userListStoreService: list } = this.services;
     const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
     this.transferStatus = { inProgress: true };
-    // A placed order that another device has begun to change neither gets goods nor loses any.
+    // The cart may hold a placed order that another device edits. Its items must not change.
     if (!cart.fields) await cart.getShoppingList(true).catch(noop);
     const [isOwn] = await Promise.all([
       verifyEditedOrder(this.services, null),
@@ -57,9 +59,9 @@ export class CartListTransferService implements Transfer {
     try {
       if (!list.fields) await list.getShoppingList(true);
       const lineIn = (store: typeof from, item: CartItem) => store.getItem(item, item.product_config?.options);
-      // Another device may have changed them since the shopper was asked.
+      // Another device may have changed the items while the question was open.
       const items = this.transferData.transferableProducts.flatMap((item) => lineIn(from, item) ?? []);
-      // Of what waits there already nothing is lost.
+      // Never reduces quantities that the new list already has.
       const most = (item: CartItem) => Math.max(item.quantity, lineIn(to, item)?.quantity ?? 0);
       await to.moveItemsHere(items.map((item) => ({ ...item, quantity: most(item) })));
       await from.moveItemsHere(items.map((item) => ({ ...item, quantity: 0 })));

@@ -10,9 +10,9 @@ const shopper = { intent: 'pickup', storeId: 312, cart } as const;
 const ids = (items: readonly CartItem[]) => items.filter(({ quantity }) => quantity).map(({ id }) => id);
 
 test.each([
-  ['before anything has moved', 'PUT /user_lists/default', []],
-  ['half way', 'PUT /cart', [101, 502]],
-])('a move to the list for the store that breaks off %s loses nothing, and is repeated', async (_, route, there) => {
+  ['before the first change', 'PUT /user_lists/default', []],
+  ['between the two changes', 'PUT /cart', [101, 502]],
+])('a transfer to the in-store list that fails %s loses no items and can be repeated', async (_, route, there) => {
   const { sandbox, services } = startServices('/404', { shopper, profile: 'inStoreList' });
   const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -30,7 +30,7 @@ test.each([
   expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
 });
 
-test('goods move as another device has them by now, and none are lost that wait in the other list', async () => {
+test('a transfer uses the current quantities and keeps larger ones in the new list', async () => {
   const { services } = startServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
   const { cartApi, cartListTransferService: transfer, cartService, userListStoreService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -46,7 +46,7 @@ test('goods move as another device has them by now, and none are lost that wait 
 });
 
 test.each(['instore', 'pickup'] as const)(
-  'nothing moves from where one shops %s while another device changes a placed order',
+  'a transfer from %s mode is cancelled while another device edits a placed order',
   async (intent) => {
     const { services } = startServices('/404', {
       shopper: { signedIn: 'emma', storeId: 312, intent },
@@ -76,15 +76,15 @@ test.each(['instore', 'pickup'] as const)(
 );
 
 test.each([
-  ['some goods', 'instore', 'delivery', 'Transfer 1 products from your In-Store List?', /custom items\) will remain/],
+  ['some items', 'instore', 'delivery', 'Transfer 1 products from your In-Store List?', /custom items\) will remain/],
   [
-    'none of them',
+    'no items',
     'pickup',
     'instore',
     'Now leaving Pickup context',
     'The 2 products in your Shopping Cart will remain',
   ],
-])('the page asks about %s', async (_, from, to, title, followUp) => {
+])('the page asks about the transfer of %s', async (_, from, to, title, followUp) => {
   const { sandbox, services } = openShop('/404', {
     shopper: { ...shopper, intent: from as 'pickup' },
     profile: 'inStoreList',
@@ -105,13 +105,13 @@ test.each([
   await waitFor(() => expect(router.globals.current.name).toBe('main.home'));
 });
 
-test('a link can’t make up a way of shopping', async () => {
+test('an unknown shopping mode in the URL is ignored', async () => {
   const { services } = openShop('/cart_transfer?initialContext=pickup&updatedContext=teleport', { shopper });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   expect(services.auth.getContext().intent).toBe('pickup');
 });
 
-test('the page changes no way of shopping while a placed order has the cart’s place', async () => {
+test("the page doesn't change the shopping mode in order edit mode", async () => {
   const { services } = openShop('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
   const { cartService, http, router, userApi } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
