@@ -30,7 +30,7 @@ export class ErrorInspector {
   }
 
   /**
-   * Shows an error message for a failed action, unless one was shownFailures already. With a callback, a lost connection offers
+   * Shows an error message for a failed action, unless one was shown already. With a callback, a lost connection offers
    * a retry.
    */
   showError(failure: unknown, retryAction?: () => Promise<unknown>): void {
