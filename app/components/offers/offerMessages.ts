@@ -3,12 +3,12 @@ import { EventType } from '../../platform/comm/eventType';
 import type { Offer } from '../../shared/records/offer';
 import type { Services } from '../../shell/services';
 
-/** What host pages are told of every offer. */
+/** Fields that all messages contain. */
 const getCommonFields = ({ id, ext_id, start_date, end_date }: Offer) => ({ id, ext_id, start_date, end_date });
 
 type OffersRequest = (typeof EventType)['GETCONTINUTIYOFFERS' | 'GETOFFERS' | 'GETPERSONALIZEDOFFERS'];
 
-/** Tells host pages of the shopper's offers. They hear nothing while there is nothing to tell. */
+/** Sends the shopper's offers to the host page. Sends nothing while there is no data. */
 export class OfferMessages {
   private stopWatching = () => {};
 
@@ -34,7 +34,10 @@ export class OfferMessages {
     this.services.kovraCommService.send({ eventType: EventType.CONTINUTIYOFFERS, payload: { continuityOffers } });
   }
 
-  /** Those of the cart, now and whenever the server has counted them. However many have asked, each time is told once. */
+  /**
+   * Sends the cart's offers now and after each cart update. Further requests replace the subscription, so that each
+   * update is sent once.
+   */
   sendOffersMessage() {
     const { cartService, kovraCommService } = this.services;
     this.stopWatching();

@@ -18,7 +18,7 @@ const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const cereal = { id: 801, quantity: 1 };
 const CARD_NEEDED = 'Please add your loyalty card to proceed.';
 
-test('a coupon that is clipped in the cart counts at once, and nothing but its own tile is drawn again', async () => {
+test('clipping a coupon in the cart updates the total and re-renders only its own tile', async () => {
   const shopper = { ...EMMA, cart: [{ id: 1407, quantity: 1 }, cereal, { id: 901, quantity: 2 }] };
   const { services } = startServices('/', { shopper });
   const { cartService, auth } = services;
@@ -47,11 +47,11 @@ test('a coupon that is clipped in the cart counts at once, and nothing but its o
 
 test.each([
   { config: { loyalty: { disableAddCard: false } }, buttons: ['Add Loyalty Card', 'Close'] },
-  // There is nowhere to add one.
+  // The shopper can't add a card.
   { config: {}, buttons: ['Ok'] },
   { config: { hasLoyalty: false }, buttons: ['Ok'] },
   { config: { disableLoyaltyWhenAccountless: true }, buttons: ['Ok'] },
-])('who has no card is told so, and the coupon is taken back: $buttons', async ({ config, buttons }) => {
+])('clipping without a loyalty card is reverted with a message: $buttons', async ({ config, buttons }) => {
   const { services } = openShop('/no-such-page', {
     profile: { config },
     shopper: { signedIn: 'noah', intent: 'pickup' },
@@ -71,7 +71,7 @@ test.each([
   if (buttons.length > 1) await waitFor(() => expect(router.globals.current.name).toBe('main.account.loyalty'));
 });
 
-test('tiles that ask for the same offer make one request, and one that has failed is made anew', async () => {
+test('parallel requests for one offer are merged, and a failed request is repeated', async () => {
   const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, offersService } = services;
   await auth.ready();
@@ -87,7 +87,7 @@ test('tiles that ask for the same offer make one request, and one that has faile
   expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/offers/502'))).toHaveLength(2);
 });
 
-test('who changes his mind before the server has answered gets what he chose last', async () => {
+test('the last of two quick clicks on a coupon wins', async () => {
   const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, offersService } = services;
   await auth.ready();
@@ -100,7 +100,7 @@ test('who changes his mind before the server has answered gets what he chose las
   expect(await services.http.request('GET', ['offers', 601])).toMatchObject({ clipped: false });
 });
 
-test('coupons that were lost with the connection are clipped by a retry', async () => {
+test('coupons that were clipped offline are clipped after "Retry"', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: EMMA });
   const { analytics, auth, offersService } = services;
   await auth.ready();
@@ -116,9 +116,9 @@ test('coupons that were lost with the connection are clipped by a retry', async 
 });
 
 test.each([
-  { shows: 'at once', told: 0 },
-  { shows: 'as soon as the server can say so', told: 1 },
-])('a coupon whose answer was lost is clipped, which shows $shows', async ({ told }) => {
+  { shows: 'immediately', told: 0 },
+  { shows: 'once the server responds again', told: 1 },
+])('a coupon whose response was lost is shown as clipped $shows', async ({ told }) => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = startServices('/', { shopper: EMMA });
@@ -138,7 +138,7 @@ test.each([
   expect(hear).toHaveBeenCalledOnce();
 });
 
-test('a coupon that is pressed as the page closes is clipped', async () => {
+test('a coupon is clipped even if the page is closed right after the click', async () => {
   const { services } = startServices('/', { shopper: EMMA });
   await services.auth.ready();
   let end = () => {};
@@ -158,7 +158,7 @@ test('a coupon that is pressed as the page closes is clipped', async () => {
   await waitFor(async () => expect(await isClipped()).toBe(true));
 });
 
-test('a coupon that is pressed twice before it has come is clipped once', async () => {
+test('a double click on a coupon that is still loading clips it once', async () => {
   const { sandbox, services } = startServices('/', {
     profile: { config: { disableCouponUnclipping: false } },
     shopper: EMMA,
@@ -178,7 +178,7 @@ test('a coupon that is pressed twice before it has come is clipped once', async 
   expect(clip.mock.calls).toEqual([[expect.objectContaining({ clipped: true })]]);
 });
 
-test('every third clip asks for a rating where that is wanted', async () => {
+test('a rating is requested after the configured number of clipped coupons', async () => {
   const { services } = startServices('/', {
     profile: { config: { mobileAppRate: { couponsClipped: 3 } } },
     shopper: EMMA,
@@ -195,7 +195,7 @@ test('every third clip asks for a rating where that is wanted', async () => {
   expect(ask).toHaveBeenCalledOnce();
 });
 
-test('before the checkout the shopper is asked about coupons that he hasn’t clipped', async () => {
+test('a dialog before the checkout asks about unclipped coupons', async () => {
   const { services } = openShop('/no-such-page');
   await screen.findByRole('heading', { level: 1 });
   const ask = () =>
@@ -214,7 +214,7 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
     const window = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
     const button = await within(window).findByRole('button', { name });
     await userEvent.keyboard('{Escape}');
-    // He may look at an offer before he answers.
+    // The shopper can open an offer before answering.
     services.get(OfferDetailsModalService).open(502);
     await screen.findByRole('dialog', { name: 'Offer Details' });
     await userEvent.keyboard('{Escape}');
@@ -223,13 +223,13 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
   }
 });
 
-test('who has no card to clip them on isn’t asked', async () => {
+test('the dialog about unclipped coupons is skipped without a loyalty card', async () => {
   const { services } = startServices('/', { shopper: { signedIn: 'noah', intent: 'pickup' } });
   await services.auth.ready();
   await expect(services.get(CouponUnclippedModalService).open()).rejects.toThrow('Coupons need a loyalty card');
 });
 
-test('who has just clipped them isn’t asked, though the cart doesn’t know yet', async () => {
+test('the dialog about unclipped coupons is skipped if they are being clipped', async () => {
   const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, offersService, router } = services;
   const earned = () => cartService.cart?.offer_progress?.filter((each) => each.completion_count && !each.offer.clipped);
@@ -242,7 +242,7 @@ test('who has just clipped them isn’t asked, though the cart doesn’t know ye
   await Promise.all(clips ?? []);
 });
 
-test('a card of stamps is started, unless the server refuses', async () => {
+test('starting a continuity offer is reverted if the server rejects it', async () => {
   const { sandbox, services } = openShop('/offers/701', { profile: 'fullOffers', shopper: EMMA });
   const start = () => screen.findByRole('button', { name: 'Start' });
   sandbox.fail('PUT /offers/701', 400, 1, { message: 'Not today.' });
@@ -255,12 +255,12 @@ test('a card of stamps is started, unless the server refuses', async () => {
   expect(card.textContent).toBe('12345678910');
   const isStarted = () => services.offersService.observeData(701)?.offer.continuity?.offer_activated;
   await waitFor(() => expect(isStarted()).toBe(true));
-  // A cell opens the offer with the record that its list came with.
+  // A cell passes the stale record from its list.
   services.get(OfferDetailsModalService).open(before);
   expect(isStarted()).toBe(true);
 });
 
-test('who starts a card of stamps hasn’t pressed its cell', async () => {
+test("starting a continuity offer doesn't log a click on its cell", async () => {
   const { services } = startServices('/', { profile: 'fullOffers', shopper: EMMA });
   await services.auth.ready();
   const offer = await services.offersService.getOffer(701);
@@ -276,7 +276,7 @@ test('who starts a card of stamps hasn’t pressed its cell', async () => {
   expect(told).toHaveBeenCalledWith('promo collection cell', 'click');
 });
 
-test('host pages hear of the cart’s offers with each of its updates, and of no others', async () => {
+test("the host page gets the cart's offers after each cart update, and others only on request", async () => {
   const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, kovraCommService } = services;
   const { EventType } = kovraCommService;

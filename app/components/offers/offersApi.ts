@@ -15,7 +15,7 @@ interface CouponCategory {
 export const fetchAll = ({ http }: Services, query: Query) =>
   http.request<ListReply<Offer>>('GET', [PATH], { query, needs: 'items' });
 
-/** For menus, which do without. */
+/** `quiet`: menus also work without categories. */
 export const fetchCouponCategories = ({ http }: Services) =>
   http.request<ListReply<CouponCategory>>('GET', [PATH, 'categories'], {
     query: { type: 'coupon' },
@@ -23,15 +23,18 @@ export const fetchCouponCategories = ({ http }: Services) =>
     quiet: true,
   });
 
-/** Most are asked for by what stands beside something else. Who has pressed for one is told by what he has pressed. */
+/** `quiet`: many requests are for secondary content. Dialogs and pages show errors themselves. */
 export const fetchOne = ({ http }: Services, id: Id) =>
   http.request<Offer>('GET', [PATH, id], { needs: 'id', quiet: true });
 
-/** Clips a coupon, or starts a card of stamps, also when the page closes at once. The store says what went wrong. */
+/**
+ * Clips a coupon or starts a continuity offer. `keepalive`, because the page may be closed right after the click.
+ * `OffersService` shows errors.
+ */
 export const update = ({ http }: Services, id: Id, body: Partial<Offer>) =>
   http.request<Offer>('PUT', [PATH, id], { body, needs: 'id', quiet: true, keepalive: true });
 
-/** Where they can't be had, the page says so; beside an offer nobody misses them. */
+/** Requests for these products are `quiet`: the page shows errors itself, the preview is left out. */
 export type OfferSide = 'condition_products' | 'reward_products';
 
 export const fetchProducts = ({ http }: Services, id: Id, side: OfferSide, query: Query) =>

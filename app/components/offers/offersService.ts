@@ -10,24 +10,24 @@ import { texts } from './texts';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
-    /** The server has taken a coupon for the shopper, or given it back. */
+    /** The server has clipped or unclipped a coupon. */
     couponOfferClippedStateUpdated: [];
   }
 }
 
-/** An offer, and how far the shopper has come with it. */
+/** An offer and the cart's progress towards it. */
 export type OfferData = Omit<OfferProgress, 'product_discounts'>;
 
-/** What the server refuses a coupon with when there is no card to keep it on. */
+/** Error message of the server if the shopper has no loyalty card. */
 const CARD_REQUIRED_MESSAGE = 'Please add your loyalty card to proceed.';
 
-/** The retailer's offers and coupons: what they are, how far the cart has come with each, and which ones are clipped. */
+/** Offers and coupons: their data, the cart's progress and the clipped state. */
 export class OffersService {
-  /** For as long as the shop runs. */
+  /** Cached until the page is reloaded. */
   private readonly cachedOffers = observable.map<string, Offer>({}, { deep: false });
   private readonly requests = new Map<string, Promise<Offer>>();
   private readonly updatingOfferStatePromise = new Map<string, Promise<void>>();
-  /** What the shopper has clipped since he came. It holds over the records that lists, cart and windows have. */
+  /** Changes since login. They override `clipped` in all offer records. */
   private readonly clippedStates = observable.map<string, boolean>();
   private readonly observedData = new Map<string, IComputedValue<OfferData | undefined>>();
 
@@ -39,7 +39,7 @@ export class OffersService {
     );
   }
 
-  /** Another shopper has other coupons. */
+  /** Drops the clipped states when the shopper changes. */
   start() {
     this.services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn' || event === 'userLoggingOut') this.clippedStates.clear();
@@ -59,23 +59,23 @@ export class OffersService {
     return this.getOffers(this.services.config.offersAndCoupons.queries.offers);
   }
 
-  /** Offers that are earned over several purchases; nothing where there are none of that kind. */
+  /** Offers that are earned over several purchases; `null` if the retailer has none. */
   async fetchContinuityOffers() {
     if (!this.services.config.enableContinuityOffers) return null;
     return this.getOffers({ type: 'continuity', include_inactionable: true });
   }
 
-  /** The products that earn an offer, or that are earned. */
+  /** Fetches the products of an offer's condition or reward. */
   getProducts(id: Id, side: api.OfferSide, query: Query) {
     return api.fetchProducts(this.services, id, side, query);
   }
 
-  /** The first of them for each part of an offer. */
+  /** Fetches the first products for each part of an offer. */
   getPartProducts(id: Id, limit: number) {
     return api.fetchPartProducts(this.services, id, limit);
   }
 
-  /** With what the cart has of it now. One that is just being clipped comes as the server then has it. */
+  /** Returns the offer with the cart's progress. Waits for a pending clip. */
   async getOffer(id: Id): Promise<Offer> {
     const key = String(id);
     await this.updatingOfferStatePromise.get(key);
@@ -94,7 +94,7 @@ export class OffersService {
     return offer;
   }
 
-  /** For an observer: the record as it was fetched or changed last, if it was. */
+  /** Returns the cached offer. Observable. */
   getCached(id: Id) {
     return this.cachedOffers.get(String(id));
   }
@@ -108,7 +108,9 @@ export class OffersService {
     return counted || this.createData(await this.getOffer(id));
   }
 
-  /** The same for an observer, as far as it is known. Whoever shows it is drawn again only when it has changed. */
+  /**
+   * Observable version of `getOfferData`; `undefined` until the offer is loaded. Notifies only if the data has changed.
+   */
   observeData(id: Id): OfferData | undefined {
     const key = String(id);
     const known = this.observedData.get(key) ?? computed(() => this.readData(key), { equals: compareStructural });
@@ -137,13 +139,10 @@ export class OffersService {
     return this.clippedStates.get(String(id)) ?? clipped;
   }
 
-  /**
-   * Takes the coupon as the record says. It shows at once, wherever the coupon does; when the server refuses, it is taken
-   * back, and the shopper reads why.
-   */
+  /** Clips or unclips a coupon. Optimistic: reverted with an error message if the request fails. */
   updateClippedState({ id, clipped }: Pick<Offer, 'id' | 'clipped'>): Promise<void> {
     const key = String(id);
-    // The last press counts, whichever answer comes last.
+    // Serialized, so that the last click wins.
     const before = this.updatingOfferStatePromise.get(key) ?? Promise.resolve();
     const show = (isClipped: boolean) => {
       if (this.updatingOfferStatePromise.get(key) === updating) this.setClipped(key, isClipped);
@@ -165,7 +164,7 @@ export class OffersService {
     return updating;
   }
 
-  /** When the answer is lost, the coupon itself says what has become of it. */
+  /** After a lost response the coupon is fetched, to see whether it was clipped. */
   private clip(id: Id, clipped: boolean) {
     return recoverLostResponse(api.update(this.services, id, { clipped }), async () => {
       const offer = await api.fetchOne(this.services, id);
@@ -173,7 +172,7 @@ export class OffersService {
     });
   }
 
-  /** The server may have taken what counts as lost here. */
+  /** After a lost response the server may have processed the request. */
   private fetchUntilResponse(id: Id) {
     return retryUntilResponse(() => api.fetchOne(this.services, id), FIRST_RETRY_DELAY).catch(() => undefined);
   }
@@ -194,7 +193,7 @@ export class OffersService {
     );
   }
 
-  /** Starts a card of stamps. It shows at once, and is taken back when the server refuses. */
+  /** Starts a continuity offer. Optimistic: reverted if the request fails. */
   async startOffer(offer: Offer): Promise<void> {
     const { cartService, errorInspector } = this.services;
     const { continuity, id } = offer;
@@ -211,11 +210,11 @@ export class OffersService {
   }
 }
 
-/** What is asked for of the goods that the condition names. */
+/** Returns the condition's target, such as quantity or minimum spend; `undefined` for conditions on the entire cart. */
 export const getTarget = ({ type, ...targets }: OfferCondition) =>
   type === 'cart' || type === 'none' ? undefined : targets[type];
 
-/** For an offer of which the cart has nothing. */
+/** Progress of an offer to which the cart doesn't contribute. */
 function createEmptyProgress({ condition, reward }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
   const none = { type: null, current_value: 0, max_value: 0 };
   const asked = condition.type === 'cart' ? condition.cart?.min_spend : getTarget(condition)?.quantity;

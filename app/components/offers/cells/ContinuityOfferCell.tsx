@@ -11,7 +11,7 @@ import { RewardButton } from '../progress/RewardButton';
 import { texts } from './texts';
 import './ContinuityOfferCell.css';
 
-/** An offer that is earned over several purchases, with its card of stamps. */
+/** Cell of a continuity offer, which is earned over several purchases, with its progress. */
 export const ContinuityOfferCell = observer(function ContinuityOfferCell({ offer: given }: { offer: Offer }) {
   const { config, get, lang, offersService } = useServices();
   const { click } = useAnalyticsProps();

@@ -19,11 +19,14 @@ import './OfferCell.css';
 interface OfferCellProps {
   offer: Offer;
   promotedMedia?: PromotedMedia;
-  /** What analytics call the place. */
+  /** Location for analytics. */
   location?: string;
 }
 
-/** One offer or coupon in a grid. Only its button follows the shopper: a clip leaves the other cells as they are. */
+/**
+ * Grid cell of an offer or coupon. Only its button observes the clipped state, so clipping doesn't re-render other
+ * cells.
+ */
 export const OfferCell = observer(function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProps) {
   const { analytics, config, get, lang, rootScope } = useServices();
   const { click } = useAnalyticsProps();
@@ -34,7 +37,7 @@ export const OfferCell = observer(function OfferCell({ offer, promotedMedia, loc
   useEffect(() => logImpression(), []);
 
   const report = isReported && click('promo collection cell', 'click');
-  // Who starts a card of stamps hasn't pressed its cell.
+  // The button that starts a continuity offer must not log a click on the cell.
   const hasStartButton = offer.offer_type === 'continuity';
   const facts = [formatCustomEndDate(offer, 'DD MMM', config, lang), ...formatLimits(offer, lang).reverse()].filter(Boolean);
   return (

@@ -11,13 +11,13 @@ import { formatEndDate } from '../progress/offerValidity';
 import { texts } from './texts';
 import './OfferCell.css';
 
-/** Goods that are promoted together. They may have one price. */
+/** A promoted collection of products. May have a common price. */
 export interface PromoCollection extends Partial<Priced> {
-  /** Of its products. */
+  /** Number of products. */
   count: number;
   collection: { id: Id; name: string };
   images?: { tile: { medium: string | null } };
-  /** A few words, such as "From $2.99". */
+  /** Short label, such as "From $2.99". */
   promo_tag?: string;
   sale_end_date?: string;
 }
@@ -27,7 +27,7 @@ interface PromoCollectionCellProps {
   promotedMedia?: PromotedMedia;
 }
 
-/** A collection that is promoted inside a grid of products. */
+/** Cell of a promoted collection in a grid of products. */
 export const PromoCollectionCell = observer(function PromoCollectionCell({
   promoCollection,
   promotedMedia,

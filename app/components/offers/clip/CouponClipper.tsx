@@ -13,13 +13,13 @@ import './CouponClipper.css';
 
 interface CouponClipperProps {
   coupon: Offer;
-  /** What analytics call the place. */
+  /** Location for analytics. */
   location?: string;
   isDisabled?: boolean;
   couponclass?: string;
 }
 
-/** Takes a coupon for the shopper. Guests are asked to sign in. */
+/** Button that clips a coupon. Asks guests to log in. */
 export const CouponClipper = observer(function CouponClipper(props: CouponClipperProps) {
   const { coupon, location = '', isDisabled, couponclass = '' } = props;
   const services = useServices();

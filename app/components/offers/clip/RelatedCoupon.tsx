@@ -3,7 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { Offer } from '../../../shared/records/offer';
 import { CouponClipper } from './CouponClipper';
 
-/** The coupon that goes with a product, with a button to clip it. */
+/** Link to a product's coupon, with a button to clip it. */
 export function RelatedCoupon({ coupon, location }: { coupon: Offer; location?: string }) {
   return (
     <>

@@ -3,10 +3,10 @@ import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 
-/** Counts the coupons since the shopper was asked for a rating. */
+/** Storage key: number of clipped coupons since the last request for a rating. */
 const COUNT_KEY = 'coupons_clipped';
 
-/** Clips a coupon, or gives it back. Nobody waits for the server. */
+/** Clips or unclips a coupon. Optimistic, so it doesn't wait for the response. */
 export function clipCoupon(services: Services, coupon: Offer, location: string) {
   const { analytics, config, offersService, rootScope } = services;
   const isClipped = offersService.isClipped(coupon);

@@ -2,11 +2,11 @@ import { USER_STATUS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Warns, before the checkout, that the cart has earned coupons which are not clipped. */
+/** Warns before the checkout about unclipped coupons that apply to the cart. */
 export class CouponUnclippedModalService {
   constructor(private readonly services: Services) {}
 
-  /** Resolves when the shopper wants to clip them, rejects when he goes on without. Who can't clip any isn't asked. */
+  /** Resolves if the shopper wants to clip them. Rejects if he continues without them or can't clip any. */
   async open(): Promise<void> {
     const { auth, config, userService } = this.services;
     const isRegistered = auth.user?.status !== USER_STATUS.TRIAL;

@@ -23,7 +23,7 @@ interface OfferDetailsProps {
   isModal?: boolean;
 }
 
-/** All that the shop says about an offer, on its page and in the window. */
+/** Details of an offer, for its page and its dialog. */
 export const OfferDetails = observer(function OfferDetails({ offer, isModal = false }: OfferDetailsProps) {
   const services = useServices();
   const { analytics, config, lang, mobileService, offersService } = services;
@@ -32,7 +32,7 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
   const data = offersService.observeData(offer.id);
   const titles = getProductTitles(services, offer, data);
   const validity = formatValidity(offer, config, lang);
-  // The window's own bar has the first heading on phones.
+  // On phones the dialog's header has the `h1`.
   const Title = isMobile && isModal ? 'h2' : 'h1';
   const logView = useEffectEvent(() => analytics.logOfferDetailsView(offer));
   useEffect(() => logView(), []);
@@ -99,7 +99,7 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
   );
 });
 
-/** Stamps have no list of their own. */
+/** Breadcrumbs of the lists of offers. Continuity offers have none. */
 const LIST_CRUMBS: Partial<Record<Offer['offer_type'], () => Crumb>> = {
   coupon: () => ({ label: texts.coupons, state: 'main.shop.coupons' }),
   offer: () => ({ label: texts.offers, state: 'main.shop.offers' }),

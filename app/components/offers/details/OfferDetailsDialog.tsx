@@ -8,12 +8,12 @@ import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
 import { OfferDetails } from './OfferDetails';
 
-/** An offer over the page on which it was pressed. */
+/** Details of an offer in a dialog. */
 export const OfferDetailsDialog = observer(function OfferDetailsDialog(props: DialogProps<unknown> & { id: Id }) {
   const { id, dismiss } = props;
   const { errorInspector, offersService } = useServices();
   const { value, failure } = useFetched(id, () => offersService.getOffer(id));
-  // What is known needn't wait for a clip that is on its way.
+  // `getOffer` waits for a pending clip; a cached offer can be shown before.
   const offer = value ?? offersService.getCached(id);
   const leave = useEffectEvent(() => dismiss());
   useEffect(() => {

@@ -11,11 +11,11 @@ interface OfferProductPreviewProps {
   side: 'conditions' | 'rewards';
   title?: string;
   items?: readonly StoreProduct[];
-  /** Of all of them. */
+  /** Total number of products. */
   item_count?: number;
 }
 
-/** The first products that earn an offer, or that are earned, and the way to all. */
+/** First products of a condition or reward, with a link to all of them. */
 export const OfferProductPreview = observer(function OfferProductPreview({
   offerId,
   side,

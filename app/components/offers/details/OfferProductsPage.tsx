@@ -20,7 +20,7 @@ interface OfferProductsPageProps {
   side: OfferSide;
 }
 
-/** All products that earn an offer, or that are earned, page by page. */
+/** Paginated list of all products of an offer's conditions or rewards. */
 export const OfferProductsPage = observer(function OfferProductsPage({ offer, side }: OfferProductsPageProps) {
   const services = useServices();
   const { config, offersService, router } = services;

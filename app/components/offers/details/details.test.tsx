@@ -40,17 +40,17 @@ test.each<[wanted: string | undefined, given: string | undefined, offer: object]
     undefined,
     { condition: three, reward: off('amount', 1), continuity: { offer_activated: false } },
   ],
-])('the goods of an offer are headed "%s" and "%s"', (condition, reward, offer) => {
+])('an offer\'s condition and reward products have the titles "%s" and "%s"', (condition, reward, offer) => {
   expect(getProductTitles(createServices(), offer as Offer)).toEqual({ condition, reward });
 });
 
-test('each part of an offer has its goods, and the way to all of them', async () => {
+test('each part of an offer shows its products and, if there are more, a link to all', async () => {
   const { services } = openShop('/offers/505', { shopper: EMMA });
   const sent = vi.spyOn(globalThis, 'fetch');
   await screen.findByRole('heading', { level: 1, name: /^Pasta night/ });
   const headings = (await screen.findAllByRole('heading', { level: 2 })).map(({ textContent }) => textContent);
   expect(headings).toEqual(['Take one of these', 'And one of these', 'Terms & Conditions']);
-  // There are seven kinds of pasta, and three sauces.
+  // Seven kinds of pasta and three sauces: only the first group is longer than the preview.
   expect(screen.getAllByRole('link', { name: /^See More/ })).toHaveLength(1);
   const asked = () => sent.mock.calls.flatMap(([url]) => String(url).match(/offers\/505\/.*/) ?? []);
   expect(asked()).toEqual(['offers/505/v2/products?limit=5']);
@@ -61,7 +61,7 @@ test('each part of an offer has its goods, and the way to all of them', async ()
   expect(sent.mock.calls.some(([url]) => String(url).includes('offers/502/'))).toBe(false);
 });
 
-test('a page of an offer’s goods that can’t be had says so, and comes with another try', async () => {
+test('the page of an offer\'s products shows an error with a working "Retry" button', async () => {
   const { sandbox } = openShop('/offers/611/condition_products?page=3', { shopper: EMMA });
   sandbox.fail('GET /offers/611/condition_products', 500);
   const sent = vi.spyOn(globalThis, 'fetch');

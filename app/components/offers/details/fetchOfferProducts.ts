@@ -3,7 +3,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import type { OfferSide } from '../offersApi';
 
-/** As many products as a group shows before the page with all of them. */
+/** Number of products shown before the link to all of them. */
 export const PREVIEW_COUNT = 5;
 
 interface ProductPreview {
@@ -11,10 +11,10 @@ interface ProductPreview {
   item_count?: number;
 }
 
-/** More than one of them make an offer in several parts. */
+/** Additional parts include the main one, but only if there are several. */
 const getParts = <Part>(main: Part, additional: Part[] = []) => (additional.length > 1 ? additional : [main]);
 
-/** The first products of each condition and reward of an offer. What can't be had stays empty. */
+/** Fetches the first products of each condition and reward. A failed request leaves its part empty. */
 export async function fetchOfferProducts(services: Services, offer: Offer) {
   const conditions = getParts(offer.condition, offer.additional_cdns);
   const rewards = getParts(offer.reward, offer.additional_rwds);

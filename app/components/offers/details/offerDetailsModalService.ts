@@ -3,15 +3,15 @@ import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { texts } from '../texts';
 
-/** The page of an offer as a window over the current one. */
+/** Shows an offer in a dialog over the current page. */
 export class OfferDetailsModalService {
   constructor(private readonly services: Services) {}
 
-  /** Takes the whole offer, or the id of one that may still have to be fetched. */
+  /** Accepts an offer or its ID. */
   open(offer: Offer | Id) {
     const { legacyModalService, modals, offersService } = this.services;
     const id = typeof offer === 'object' ? offersService.updateOffer(offersService.getLatest(offer)).id : offer;
-    // A question stays open below it: the shopper may want to know more before he answers.
+    // Keeps a dialog that waits for an answer open below the offer.
     const hasOpenQuestion = modals.dialogs.some(({ options }) => options.backdrop === 'static');
     if (!hasOpenQuestion) legacyModalService.closeOpenModals();
     modals

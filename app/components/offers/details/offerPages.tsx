@@ -9,10 +9,10 @@ interface OfferProps {
   offer: Offer;
 }
 
-/** An offer, and all products that earn it or are earned. */
+/** Pages of an offer and of the products of its conditions and rewards. */
 export default (services: Services) => [
   { name: 'main.offers.details', ...pageView(OfferPage, { offer: (transition) => fetchOffer(services, transition) }) },
-  // These are given the offer by the page above them.
+  // The parent state passes the offer.
   {
     name: 'main.offers.details.conditions',
     ...pageView(({ offer }: OfferProps) => <OfferProductsPage offer={offer} side="condition_products" />),

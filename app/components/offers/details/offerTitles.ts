@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import type { OfferData } from '../offersService';
 import { texts } from './texts';
 
-/** What stands above the products that earn an offer, and above those that are earned: the retailer's words, or ours. */
+/** Titles for the products of an offer's condition and reward. The retailer's own titles take precedence. */
 export function getProductTitles({ config, lang }: Services, offer: Offer, progress: Partial<OfferData> = {}) {
   const { continuity, cdn_collection_title, rwd_collection_title, condition, reward } = offer;
   const { all, any, buy, one } = texts.offersContent.cartConditionType;
@@ -18,7 +18,7 @@ export function getProductTitles({ config, lang }: Services, offer: Offer, progr
     const { type, value = 0 } = reward.type === 'discount' ? (reward.discount ?? {}) : {};
     if (!type || type === 'none') return title || config.continuityOffers.qualifyingProducts;
     const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, { value: formatValue(type, value) });
-    // It goes on from a title; without one it begins the sentence.
+    // The text starts with ", " because it usually follows a title.
     return title ? title + text : text.replace(/^, (.)/, (_, first) => first.toUpperCase());
   }
 

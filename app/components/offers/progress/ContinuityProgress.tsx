@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { getTarget } from '../offersService';
 import './ContinuityProgress.css';
 
-/** What the shopper has collected for an offer over several purchases, or the way to begin. */
+/** Progress of a continuity offer, or the button to start it. */
 export const ContinuityProgress = observer(function ContinuityProgress({ offer: given }: { offer: Offer }) {
   const { config, offersService } = useServices();
   const requireRegistered = useRequireRegisteredUser();

@@ -5,13 +5,13 @@ import type { ClientConfig } from '../../../shell/config/config';
 import { useServices } from '../../../shell/services';
 import './OfferIcon.css';
 
-/** Names the drawing for an offer without a picture: what it takes money off. */
+/** Name of the fallback icon, by the type of the discount. */
 export function getOfferIconName(offer: Offer | undefined, { offerIcons }: Pick<ClientConfig, 'offerIcons'>) {
   const { type = 'cart', value } = offer?.reward ?? {};
   return (type === 'percent' && value === 100 ? undefined : offerIcons[type]) ?? 'amount';
 }
 
-/** The picture of an offer, small. */
+/** Small image of an offer. */
 export const OfferIcon = observer(function OfferIcon({ offer }: { offer?: Offer }) {
   const { config, utilService } = useServices();
   const icon = getOfferIconName(offer, config);

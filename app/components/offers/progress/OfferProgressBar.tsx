@@ -13,7 +13,7 @@ interface OfferProgressBarProps {
   openOfferDetailsModal?: () => void;
 }
 
-/** How far the cart has come with an offer. With something to open it can be pressed. */
+/** Progress of the cart towards an offer. Clickable with `openOfferDetailsModal`. */
 export const OfferProgressBar = observer(function OfferProgressBar(props: OfferProgressBarProps) {
   const { offerProgressData: data, openOfferDetailsModal } = props;
   const { lang, offersService } = useServices();

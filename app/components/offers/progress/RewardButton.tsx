@@ -4,7 +4,7 @@ import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 
-/** The offer that the shopper has earned, if he has; it opens over the page. */
+/** ID of the offer that was earned with a continuity offer; `null` if there is none. */
 export const getEarnedReward = ({ continuity }: Offer) => (continuity?.rwd_count && continuity.rwd_offer_id) || null;
 
 export const RewardButton = observer(function RewardButton({ offer }: { offer: Offer }) {

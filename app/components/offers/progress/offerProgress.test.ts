@@ -9,7 +9,7 @@ const { lang } = createServices();
 interface Case {
   what: string;
   condition: OfferCondition;
-  /** How far the cart is, of how much. */
+  /** Current and maximum value. */
   reached: [number | string, number | string];
   gifts?: [number, number];
   count?: number;
@@ -22,14 +22,14 @@ const cart: OfferCondition = { type: 'cart', cart: { min_spend: 35.99 } };
 const goods: OfferCondition = { type: 'products', products: { quantity: 3 } };
 
 test.each<Case>([
-  // The dollars to reach are read as a whole number.
+  // The required amount is truncated to whole dollars.
   {
-    what: 'dollars',
+    what: 'an amount',
     condition: cart,
     reached: ['12.50', '35.99'],
     shows: ['Spend $22.50 more to complete this offer', 35],
   },
-  { what: 'pieces', condition: goods, reached: [2, 3], shows: ['Add 1 more item  to qualify for this offer', 66] },
+  { what: 'a quantity', condition: goods, reached: [2, 3], shows: ['Add 1 more item  to qualify for this offer', 66] },
   {
     what: 'a weight',
     condition: { type: 'products', products: { quantity: 3, min_weight: 2, uom: 'lb' } },
@@ -37,54 +37,54 @@ test.each<Case>([
     shows: ['Add 3 more items (2lb) to qualify for this offer', 0],
   },
   {
-    what: 'dollars on some goods',
+    what: 'an amount in a category',
     condition: { type: 'categories', categories: { quantity: 1, min_spend: 30 } },
     reached: ['11.25', '30.00'],
     shows: ['Spend $18.75 more to qualify for this offer', 37],
   },
   {
-    what: 'nothing of a collection',
+    what: 'an empty collection',
     condition: { type: 'collection', collection: { quantity: 2, collection: { id: 5 } } },
     reached: [0, 2],
     shows: ['Add item(s) to qualify for this order', 0],
   },
   {
-    what: 'parts that are counted together',
+    what: 'several parts',
     condition: goods,
     reached: [1, 1],
     additional_cdns: [goods, { type: 'products', products: { quantity: 1 } }],
     shows: ['Add 3 more items  to qualify for this offer', 25],
   },
   {
-    what: 'one gift',
+    what: 'one reward item',
     condition: goods,
     reached: [3, 3],
     gifts: [0, 1],
     shows: ['Add item to redeem this offer!', 100, 'conditional'],
   },
   {
-    what: 'two gifts',
+    what: 'two reward items',
     condition: goods,
     reached: [3, 3],
     gifts: [0, 2],
     shows: ['Add 2 items to redeem this offer!', 100, 'conditional'],
   },
   {
-    what: 'nothing',
+    what: 'a completed offer',
     condition: cart,
     reached: ['40.00', '35.99'],
     count: 1,
     shows: ['Offer Completed ', 100, 'completed'],
   },
   {
-    what: 'nothing any more',
+    what: 'an offer completed twice',
     condition: goods,
     reached: [1, 3],
     count: 2,
     shows: ['Offer Completed 2 times', 100, 'completed'],
   },
   {
-    what: 'the clip',
+    what: 'an unclipped coupon',
     condition: goods,
     reached: [3, 3],
     count: 1,
@@ -92,7 +92,7 @@ test.each<Case>([
     shows: ['Clip coupon to redeem this offer!', 100, 'completed coupon-incomplete'],
   },
   {
-    what: 'nothing of a coupon',
+    what: 'a clipped coupon',
     condition: goods,
     reached: [3, 3],
     count: 1,
@@ -100,7 +100,7 @@ test.each<Case>([
     shows: ['Offer Completed ', 100, 'completed'],
   },
 ])(
-  'what is missing to an offer: $what',
+  '`createProgressView` describes $what',
   ({ condition, reached, gifts = [0, 0], count = 0, coupon, additional_cdns, shows }) => {
     const offer = { condition, additional_cdns, offer_type: coupon ? 'coupon' : 'offer' } as Offer;
     const data: OfferData = {

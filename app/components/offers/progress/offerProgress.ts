@@ -2,17 +2,16 @@ import type { Lang } from '../../../shell/config/lang';
 import { type OfferData, getTarget } from '../offersService';
 import { texts } from './texts';
 
-/** What the bar of an offer shows. */
 interface ProgressView {
   label: string;
-  /** Of 100. */
+  /** In percent. */
   fill: number;
   className: string;
 }
 
 const toNumber = (value: number | string) => Number.parseFloat(String(value)) || 0;
 
-/** What the cart has reached of what the offer asks for, and how many gifts are missing. */
+/** Returns how much of the condition the cart fulfills, and how many reward items are missing. */
 function measure({ condition, offer, reward }: OfferData) {
   const parts = offer.additional_cdns ?? [];
   const ofParts = parts.reduce((sum, { products }) => sum + (products?.quantity ?? 0), 0);
@@ -21,7 +20,7 @@ function measure({ condition, offer, reward }: OfferData) {
   return { needed, reached, missing: needed - reached, missingRewards: reward.max_value - reward.current_value };
 }
 
-/** How far the cart has come with an offer, in words and as a bar. */
+/** Creates label, percentage and class names of the progress bar. */
 export function createProgressView(data: OfferData | undefined, isClipped: boolean, lang: Lang): ProgressView {
   if (!data) return { label: texts.offersContent.getTheDeal, fill: 0, className: '' };
   const { completion_count, offer } = data;
@@ -61,7 +60,7 @@ function createLabel(data: OfferData, isClipped: boolean, lang: Lang): string {
       conditionDifference: (target.min_spend - reached).toFixed(2),
     });
   return lang.templateAsString(itemConditionType.addMoreToQualify, {
-    // Weights leave fractions that binary numbers can't hold.
+    // Removes floating-point errors of weights.
     conditionDifference: Number(missing.toFixed(2)),
     itemTitle: missing === 1 ? 'item' : 'items',
     minWeightStr: target?.min_weight ? `(${target.min_weight}${target.uom ?? ''})` : '',

@@ -7,11 +7,11 @@ import { texts } from './texts';
 type Dated = Pick<Offer, 'end_date'>;
 type Formats = Pick<ClientConfig, 'apiDateFormat'>;
 
-/** The last day of an offer: "Ends Mar 4". */
+/** Formats the end date: "Ends Mar 4". */
 export const formatEndDate = ({ end_date }: Dated, format: string, { apiDateFormat }: Formats, lang: Lang) =>
   end_date && lang.templateAsString(texts.saleEndDate, { endDate: apiDate(end_date, format, apiDateFormat) });
 
-/** The same where the retailer may word it in his own way. */
+/** Formats the end date with the retailer's own text, if there is one. */
 export function formatCustomEndDate(offer: Dated, format: string, config: ClientConfig, lang: Lang) {
   const { apiDateFormat, offerDateFormat } = config;
   if (!texts.offerEndDate || !offer.end_date) return formatEndDate(offer, format, config, lang);
@@ -19,7 +19,7 @@ export function formatCustomEndDate(offer: Dated, format: string, config: Client
   return lang.templateAsString(texts.offerEndDate, { endDate });
 }
 
-/** How often it holds: in all, for each shopper, in one cart. */
+/** Formats the limits in total, per customer and per cart. */
 export function formatLimits({ limit_total, limit_customer, limit_basket }: Offer, lang: Lang) {
   const limits = [
     [texts.limitPerTotal, limit_total],
@@ -29,7 +29,7 @@ export function formatLimits({ limit_total, limit_customer, limit_basket }: Offe
   return limits.flatMap(([text, limit]) => (limit ? lang.templateAsString(text, { limit }) : []));
 }
 
-/** The same in one line, as the page of the offer has it: "Ends Mar 4 - Limit 1 per customer - Limit 2 per cart". */
+/** Formats end date and limits in one line: "Ends Mar 4 - Limit 1 per customer - Limit 2 per cart". */
 export function formatValidity(offer: Offer, config: ClientConfig, lang: Lang) {
   const { limit_total, limit_customer, limit_basket } = offer;
   const limits = [

@@ -8,7 +8,7 @@ export const texts = defineTexts(
     limitPerCustomer: 'Limit ${limit} per customer',
     limitPerTotal: 'Limit of ${limit}',
     noEndDate: 'No end date',
-    /** A retailer may word the end of an offer in its own way. */
+    /** Overrides the text for the end date. */
     offerEndDate: '',
     offersContent: {
       cartConditionType: { spendMoreToComplete: 'Spend $${conditionDifference} more to complete this offer' },

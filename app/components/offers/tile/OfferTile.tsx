@@ -17,30 +17,30 @@ import { formatEndDate, formatLimits } from '../progress/offerValidity';
 import './OfferTile.css';
 
 interface TileContext {
-  /** The product that the shopper looks at. */
+  /** The product on whose page the offer is shown. */
   offerOrigin?: StoreProduct;
-  /** What analytics call the place. */
+  /** Location for analytics. */
   location?: string;
   disableCouponClipping?: boolean;
 }
 
 interface OfferTileProps extends TileContext {
-  /** An offer as it counts in an order; otherwise the cart is asked for the one with the id. */
+  /** Offer data of an order. Without it the cart's data for the ID in `offerData` is shown. */
   offer?: OfferData;
   offerData?: { id: Id };
 }
 
-/** One offer, with how far the shopper has come. */
+/** Tile of an offer with its progress. */
 export function OfferTile({ offer, offerData, ...place }: OfferTileProps) {
   if (offer) return <Tile data={offer} {...place} />;
   return offerData && <CartOfferTile id={offerData.id} {...place} />;
 }
 
-/** An update of the cart draws only those tiles again whose offer it changes. */
+/** Observes one offer only, so that a cart update re-renders just the affected tiles. */
 const CartOfferTile = observer(function CartOfferTile({ id, ...place }: TileContext & { id: Id }) {
   const { offersService } = useServices();
   const data = offersService.observeData(id);
-  // The cart knows the progress of stamps for its own goods alone.
+  // For continuity offers the cart knows only the progress of its own items.
   const isComplete = data && data.offer.offer_type !== 'continuity';
   useEffect(() => {
     if (!isComplete) offersService.getOffer(id).catch(() => {});
@@ -70,7 +70,7 @@ const Tile = observer(function Tile({
 
   function open() {
     services.get(OfferDetailsModalService).open(offer.id);
-    // The window says so when the offer can't be had.
+    // The dialog shows the error.
     offersService.getOffer(offer.id).then(logOpened, () => {});
   }
   const logOpened = (whole: Offer) =>
