@@ -7,7 +7,7 @@ import { USER_STATUS } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 import { texts } from './texts';
 
-/** What the loyalty programme gives, and the way to take part. */
+/** Describes the loyalty program, with a link to join. */
 export const LoyaltyInfoDialog = observer(function LoyaltyInfoDialog({ dismiss }: DialogProps) {
   const { auth } = useServices();
   const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = texts;

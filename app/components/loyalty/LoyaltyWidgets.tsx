@@ -17,7 +17,10 @@ import { texts } from './widgetTexts';
 
 const LOYALTY_STATE = 'main.account.loyalty';
 
-/** Who is signed in to the shop itself has nowhere to join: he gives his card's number, where that is taken. */
+/**
+ * Returns how the shopper can get a loyalty card: "join" for guests and external accounts, otherwise by entering a card
+ * "number". `undefined` if neither is possible.
+ */
 export function getEnrollmentMethod({ auth, config, registrationService }: Services) {
   if (auth.user?.status === USER_STATUS.TRIAL || registrationService.hasOptionalAuthService()) return 'join';
   return config.loyalty.disableAddCard ? undefined : 'number';
@@ -27,8 +30,10 @@ async function enroll(services: Services, returnTarget?: { state: string }) {
   const { registrationService, router, userService } = services;
   const isJoining = getEnrollmentMethod(services) === 'join';
   if (isJoining) {
-    // The storefront's own window has no such page.
-    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { returnTarget });
+    // The storefront's own login dialog has no loyalty view.
+    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', {
+      returnTarget,
+    });
     await userService.fetchLoyaltyCards();
   }
   if (returnTarget || !isJoining) await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
@@ -42,7 +47,7 @@ interface LoyaltyPlacementProps {
   ctaButtonAction?: () => void;
 }
 
-/** What the shopper would save with a loyalty card, and the way to get one. */
+/** Shows the savings with a loyalty card and a button to get one. */
 export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   savings,
   title = texts.loyaltySavings,
@@ -67,7 +72,7 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   );
 });
 
-/** Invites shoppers without a card to the loyalty programme. */
+/** Invites shoppers without a card to the loyalty program. */
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
   const { auth, userService } = services;
@@ -105,7 +110,7 @@ interface CartRewardsTileProps {
   styles?: SlotStyles<'root' | 'value'>;
 }
 
-/** A balance that a cart or an order is paid with. */
+/** Balance that reduces the total of a cart or order. */
 export function CartRewardsTile({ titleText, value, content, styles }: CartRewardsTileProps) {
   const slots = useSlotStyles('CartRewardsTile', styles);
   return (
@@ -120,7 +125,7 @@ export function CartRewardsTile({ titleText, value, content, styles }: CartRewar
   );
 }
 
-/** What is on the shopper's card, where the retailer shows it beside the cart. */
+/** Balance of the loyalty card, if the retailer shows it in the cart. */
 export const CartLoyaltyBalance = observer(function CartLoyaltyBalance(props: Pick<CartRewardsTileProps, 'styles'>) {
   const { config, lang, userService } = useServices();
   const { points_balance: loyaltyPoints } = userService.getLoyaltyCard() || {};
@@ -136,7 +141,7 @@ export const CartLoyaltyBalance = observer(function CartLoyaltyBalance(props: Pi
   );
 });
 
-/** The points that a product earns. */
+/** Points earned with a product. */
 export const ProductPoints = observer(function ProductPoints({ product }: { product: Pick<StoreProduct, 'offers'> }) {
   const { config, lang } = useServices();
   const { points, end_date } = product.offers?.find((offer) => offer.points !== null) ?? {};

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { hasLoyaltyCard } from '../../platform/session/eligibility';
 import { startServices } from '../../testing';
 
-test('the shopper’s cards are known from the start on, and follow what the server keeps', async () => {
+test('loyalty cards are available before their request succeeds, and are updated after changes', async () => {
   const { sandbox, services } = startServices('/', { shopper: { signedIn: true, storeId: 312 } });
   const { auth, legacyStorage, userService } = services;
   sandbox.fail('GET /loyalty_cards', 500);
@@ -25,7 +25,7 @@ test('the shopper’s cards are known from the start on, and follow what the ser
   expect([userService.getLoyaltyCard(), legacyStorage.getItem('primary-card')]).toEqual(['', null]);
 });
 
-test('an older answer takes no card away, and none stays in the browser after the log-out', async () => {
+test('a stale response removes no card, and logout clears the stored card', async () => {
   const { sandbox, services } = startServices('/', { shopper: { signedIn: 'noah', storeId: 312 } });
   const { auth, legacyStorage, rootScope, userService } = services;
   await auth.ready();

@@ -1,14 +1,14 @@
 import type { Services } from '../../shell/services';
-import type { LoginView, LoginOptions } from '../account/login/registrationService';
+import type { LoginOptions, LoginView } from '../account/login/registrationService';
 import { texts } from './texts';
 
-/** Invites guests to the loyalty programme, and has them sign up and in. */
+/** Invites guests to the loyalty program and leads them through registration or login. */
 export class LoyaltyOnboardingService {
   hasSeenLoyalty = false;
 
   constructor(private readonly services: Services) {}
 
-  /** Rejects when the window is dismissed, unless the shopper has just signed up there. */
+  /** Rejects if the dialog is closed, except right after the registration. */
   async initOnboarding(step: LoginView | 'intro', options: LoginOptions = {}) {
     this.hasSeenLoyalty = true;
     const { openOnboarding } = await import('./onboarding/openOnboarding');
@@ -16,7 +16,7 @@ export class LoyaltyOnboardingService {
   }
 }
 
-/** Tells shoppers without a card what the loyalty programme gives. */
+/** Dialog about the loyalty program for shoppers without a card. */
 export class LoyaltyInfoService {
   constructor(private readonly services: Services) {}
 

@@ -8,18 +8,18 @@ const label = 'Gather & Gain Rewards';
 test.each<[string, Record<string, RewardDiscount> | undefined, object | undefined]>([
   ['unknown', undefined, { label, amount: 0, primaryInfo: expect.stringMatching(/^Sorry/) }],
   ['an amount', { gatherandgain: '5.25' }, { label, amount: -5.25, primaryInfo: expect.stringMatching(/^Gather/) }],
-  ['none', { gatherandgain: '0.00' }, { amount: 0 }],
-  ['shown', { gatherandgain: { amount: '-3.00', visible: true } }, { amount: -3 }],
+  ['zero', { gatherandgain: '0.00' }, { amount: 0 }],
+  ['visible', { gatherandgain: { amount: '-3.00', visible: true } }, { amount: -3 }],
   ['hidden', { gatherandgain: { amount: '3.00', visible: false } }, undefined],
-  ['not said to be shown', { gatherandgain: { amount: '3.00' } }, undefined],
-])('a balance of rewards that is %s', (_, balances, shown) => {
+  ['without visibility', { gatherandgain: { amount: '3.00' } }, undefined],
+])('`getVisibleRewards` handles a balance that is %s', (_, balances, shown) => {
   const { services } = startServices('/404');
   const [reward] = services.get(LoyaltyService).getVisibleRewards(balances);
   if (shown) expect(reward).toMatchObject(shown);
   else expect(reward).toBeUndefined();
 });
 
-test('a reward without words goes by its name, one with a link leads to its page', () => {
+test('a reward without texts is labelled with its ID, and `link` is replaced in the texts', () => {
   const rewards = { visible: ['stars', 'gatherandgain'] };
   const lang = { rewards: { gatherandgain: { secondaryInfo: '<a href="${link}">Card</a>' } } };
   const { services } = startServices('/404', { profile: { config: { rewards, lang } } });
@@ -29,10 +29,10 @@ test('a reward without words goes by its name, one with a link leads to its page
 });
 
 test.each<[string, signedIn: 'emma' | 'noah' | false, shown: boolean]>([
-  ['who has a card', 'emma', false],
-  ['who has none', 'noah', true],
+  ['a shopper with a card', 'emma', false],
+  ['a shopper without a card', 'noah', true],
   ['a guest', false, true],
-])('savings with a card are shown to %s', async (_, signedIn, shown) => {
+])('`showLoyaltyPlacement` is correct for %s', async (_, signedIn, shown) => {
   const { services } = startServices('/404', { shopper: { signedIn, storeId: 312 } });
   await services.auth.ready();
   expect(services.get(LoyaltyService).showLoyaltyPlacement()).toBe(shown);

@@ -3,12 +3,12 @@ import { USER_STATUS } from '../../shell/bus/constants';
 import type { Services } from '../../shell/services';
 import { texts } from './rewardTexts';
 
-/** A balance of rewards as cart and checkout show it. */
+/** Rewards balance in the totals of cart and checkout. */
 interface VisibleReward {
   id: string;
   label: string;
   altLabel: string;
-  /** What is taken off: never more than 0. */
+  /** Negative or 0. */
   amount: number;
   /** Markup. */
   primaryInfo: string;
@@ -16,17 +16,19 @@ interface VisibleReward {
   visible: boolean;
 }
 
-/** What the programme does for the cart. */
+/** Savings and rewards of the loyalty program in the cart. */
 export class LoyaltyService {
   constructor(private readonly services: Services) {}
 
-  /** Whether the shopper would save with a card. */
+  /** True if the shopper could save with a loyalty card. */
   showLoyaltyPlacement() {
     const { auth, config, userService } = this.services;
     return config.enableLoyaltyPricing && (!userService.loyaltyCards.length || auth.user?.status === USER_STATUS.TRIAL);
   }
 
-  /** Those that the retailer shows, with what the totals of a cart say of each. */
+  /**
+   * Returns the rewards that the retailer shows, with their texts. A balance missing in `balances` gets an error text.
+   */
   getVisibleRewards(balances?: Record<string, RewardDiscount> | null): VisibleReward[] {
     const { config, lang, router } = this.services;
     const rewards = config.rewards.visible.map((id) => {

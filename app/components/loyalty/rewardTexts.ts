@@ -3,14 +3,14 @@ import { defineTexts } from '../../shell/defineTexts';
 interface RewardTexts {
   label?: string;
   altLabel?: string;
-  /** In place of the others when the server has sent no balance. */
+  /** Replaces the other texts if the server has sent no balance. */
   error?: string;
   primaryInfo?: string;
   secondaryInfo?: string;
 }
 
 export const texts = defineTexts({
-  /** By the names that the configuration and the totals of carts have for them. */
+  /** By the reward IDs in configuration and cart totals. */
   rewards: {
     gatherandgain: {
       label: 'Gather & Gain Rewards',

@@ -5,17 +5,17 @@ import * as api from './loyaltyApi';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
-    /** The guest has become a registered shopper. */
+    /** Sent after a guest has registered. */
     registered: [];
   }
 }
 
 const PRIMARY_CARD = 'primary-card';
 
-/** The shopper's loyalty cards, and their passes for the phone's wallet: the one place where they are kept. */
+/** The shopper's loyalty cards and their wallet passes. */
 export class UserService {
   loyaltyPasses: readonly LoyaltyPass[] = [];
-  /** Those that the server has sent; until then the shopper's own record tells. */
+  /** Cards from the server. Until the response arrives, the user record has them. */
   private serverCards: readonly LoyaltyCard[] | undefined = undefined;
   private latestCards: Promise<readonly LoyaltyCard[]> | undefined = undefined;
   private latestPasses: Promise<readonly LoyaltyPass[]> | undefined = undefined;
@@ -24,7 +24,7 @@ export class UserService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Another shopper has other cards. */
+  /** Re-fetches the cards when the shopper changes. */
   start() {
     const { rootScope } = this.services;
     const refresh = () => {
@@ -41,13 +41,13 @@ export class UserService {
 
   get loyaltyCards(): readonly LoyaltyCard[] {
     const { auth, config } = this.services;
-    // Points count as what they are worth.
+    // Converts points to their value.
     const multiplier = config.loyaltyPointsMultiplier || 1;
     const cards = this.serverCards ?? auth.user?.loyalty_cards ?? [];
     return cards.map((card) => ({ ...card, points_balance: (card.points_balance ?? 0) * multiplier }));
   }
 
-  /** Only the answer to the latest request holds: one before it may be older than a change, or another shopper's. */
+  /** Ignores the response if a newer request was sent: it may be older than a change, or belong to another shopper. */
   fetchLoyaltyCards(): Promise<readonly LoyaltyCard[]> {
     const fetching: Promise<readonly LoyaltyCard[]> = api
       .fetchCards(this.services)
@@ -58,18 +58,18 @@ export class UserService {
     return fetching;
   }
 
-  /** The cards, once they are there. A request that has failed is made anew. */
+  /** Waits for the latest request, and repeats it if it has failed. */
   getLoyaltyCards() {
     return this.latestCards?.catch(() => this.fetchLoyaltyCards()) ?? this.fetchLoyaltyCards();
   }
 
-  /** All that the shopper wants to have. */
+  /** Replaces all cards. */
   async updateLoyaltyCards(cards: readonly LoyaltyCard[]) {
     const pointsOf = ({ card_number }: LoyaltyCard) =>
       this.serverCards?.find((card) => card.card_number === card_number)?.points_balance;
     const wanted = cards.map((card) => ({ ...card, points_balance: pointsOf(card) }));
     await api.updateCards(this.services, wanted);
-    // They are changed, also when they can't be fetched again.
+    // The cards are saved even if they can't be fetched again.
     return this.fetchLoyaltyCards().catch(() => this.setCards(wanted));
   }
 
@@ -82,7 +82,7 @@ export class UserService {
     return this.latestPasses?.catch(() => this.fetchLoyaltyPasses()) ?? this.fetchLoyaltyPasses();
   }
 
-  /** What was bought with the card, the latest first. */
+  /** Fetches the purchases with the loyalty card, newest first. */
   getTransactions(page: { limit: number; offset: number }) {
     return api.fetchTransactions(this.services, page);
   }
@@ -99,14 +99,14 @@ export class UserService {
     return this.loyaltyCards.filter((card) => !card.primary_card);
   }
 
-  /** The primary card as it is kept for a shopper without a connection; an empty text when there is none. */
+  /** Returns the stored primary card, which is also available offline; an empty string if there is none. */
   getLoyaltyCard(): LoyaltyCard | '' {
     const card = this.getPrimaryLoyaltyCard();
     const kept = this.services.legacyStorage.getItem<LoyaltyCard>(PRIMARY_CARD);
     return kept ?? (card?.card_number ? card : '');
   }
 
-  /** The next one at this browser may be somebody else. */
+  /** The next shopper of this browser must not see the card. */
   private clearCards() {
     this.latestCards = undefined;
     this.services.legacyStorage.removeItem(PRIMARY_CARD);

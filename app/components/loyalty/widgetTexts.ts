@@ -1,7 +1,7 @@
 import { defineTexts } from '../../shell/defineTexts';
 import { texts as parentTexts } from '../product/texts';
 
-/** What other screens say of the loyalty programme. */
+/** Texts about the loyalty program on other pages. */
 export const texts = defineTexts(
   {
     loyaltyCartMessage:

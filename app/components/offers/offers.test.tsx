@@ -4,7 +4,7 @@ import { Profiler } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Offer } from '../../shared/records/offer';
 import { ServicesContext } from '../../shell/services';
-import { startServices, openShop } from '../../testing';
+import { openShop, startServices } from '../../testing';
 import { openBrowser } from '../../testingTabs';
 import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
 import { TileCoupon } from '../product/itemTile/TileCoupon';

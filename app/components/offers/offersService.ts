@@ -156,7 +156,8 @@ export class OffersService {
       .then(() => this.clip(id, clipped))
       .then(take, (failure) => {
         show(!clipped);
-        if (!isRejected(failure)) void this.fetchUntilResponse(id).then((offer) => offer?.clipped === clipped && take(offer));
+        if (!isRejected(failure))
+          void this.fetchUntilResponse(id).then((offer) => offer?.clipped === clipped && take(offer));
         this.showRejection(failure, () => this.updateClippedState({ id, clipped }));
       });
     this.updatingOfferStatePromise.set(key, updating);
@@ -215,7 +216,10 @@ export const getTarget = ({ type, ...targets }: OfferCondition) =>
   type === 'cart' || type === 'none' ? undefined : targets[type];
 
 /** Progress of an offer to which the cart doesn't contribute. */
-function createEmptyProgress({ condition, reward }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
+function createEmptyProgress({
+  condition,
+  reward,
+}: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
   const none = { type: null, current_value: 0, max_value: 0 };
   const asked = condition.type === 'cart' ? condition.cart?.min_spend : getTarget(condition)?.quantity;
   return {

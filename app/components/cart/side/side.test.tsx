@@ -133,26 +133,23 @@ test.each<[string, (services: Services) => unknown]>([
 test.each<[string, (services: Services) => unknown]>([
   ['the cart', goToCheckout],
   ['a link', ({ router }) => router.stateService.go('main.checkout.cart').catch(() => {})],
-])(
-  'an order at the hosted checkout, opened from %s, shows no message after the return',
-  async (_, leave) => {
-    const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
-    onTestFinished(() => submit.mockRestore());
-    const { services } = openShop('/no-such-page', {
-      shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
-    });
-    const { cartService, get, http, modals } = services;
-    await waitFor(() => expect(cartService.countItems()).toBe(20));
-    await leave(services);
-    window.dispatchEvent(new Event('pagehide'));
-    // In the phone app the page stays active behind the checkout.
-    await cartService.fetch(true);
-    await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-    await cartService.fetch(true);
-    await get(OrderEditMode).sync();
-    expect(modals.dialogs).toHaveLength(0);
-  },
-);
+])('an order at the hosted checkout, opened from %s, shows no message after the return', async (_, leave) => {
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  onTestFinished(() => submit.mockRestore());
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
+  });
+  const { cartService, get, http, modals } = services;
+  await waitFor(() => expect(cartService.countItems()).toBe(20));
+  await leave(services);
+  window.dispatchEvent(new Event('pagehide'));
+  // In the phone app the page stays active behind the checkout.
+  await cartService.fetch(true);
+  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await cartService.fetch(true);
+  await get(OrderEditMode).sync();
+  expect(modals.dialogs).toHaveLength(0);
+});
 
 test('emptying the next cart shows no message about an order', async () => {
   const cart = [{ id: 101, quantity: 20 }];

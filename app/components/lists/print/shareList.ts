@@ -30,7 +30,10 @@ export async function shareList(services: Services, list: SharedList) {
   else if (isNativeShellRuntime()) await SharePlugin.share({ title, content });
 }
 
-export function formatSharedList({ cartService }: Services, { customItems, sortedProducts, sortedCategories }: SharedList) {
+export function formatSharedList(
+  { cartService }: Services,
+  { customItems, sortedProducts, sortedCategories }: SharedList,
+) {
   const { customItem, estimatedTotal, shareListTitle } = texts;
   const group = (name: string, lines: string[]) => `${name.toUpperCase()}\n\n${lines.join('')}\n\n`;
   const custom = customItems().map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);

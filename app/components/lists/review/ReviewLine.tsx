@@ -91,12 +91,16 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
               incrementFn={() => void cartService.incrementItem(product, 1, product_config)}
               decrementFn={decrement}
               onZeroFn={confirmRemoval}
-              onUpdate={(wanted) => (wanted ? void cartService.updateItemQuantity(product, wanted, options) : confirmRemoval())}
+              onUpdate={(wanted) =>
+                wanted ? void cartService.updateItemQuantity(product, wanted, options) : confirmRemoval()
+              }
             />
           )}
         </div>
       )}
-      {!isMobile && !isOutOfStock && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      {!isMobile && !isOutOfStock && (
+        <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>
+      )}
       <Button
         className="review-remove"
         variant="plain"

@@ -10,14 +10,17 @@ test.each([
   ['the shop', '/shop', true, 'main.home'],
   ['a checkout page', '/checkout/cart', false, 'main.home'],
   ['the shop, without the hosted checkout', '/shop', false, 'main.checkout.cart'],
-])('the page of the in-store list redirects from %s to the cart in online shopping modes', async (_, from, enabled, to) => {
-  const profile = { config: { oneCart: { enabled } } };
-  const { services } = openShop(from, { shopper: { ...shopper, intent: 'pickup' }, profile });
-  const { router } = services;
-  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
-  await act(async () => void (await router.stateService.go('main.inStoreList.review')));
-  expect(router.globals.current.name).toBe(to);
-});
+])(
+  'the page of the in-store list redirects from %s to the cart in online shopping modes',
+  async (_, from, enabled, to) => {
+    const profile = { config: { oneCart: { enabled } } };
+    const { services } = openShop(from, { shopper: { ...shopper, intent: 'pickup' }, profile });
+    const { router } = services;
+    await waitFor(() => expect(router.globals.current.name).toBeTruthy());
+    await act(async () => void (await router.stateService.go('main.inStoreList.review')));
+    expect(router.globals.current.name).toBe(to);
+  },
+);
 
 test('switching from the in-store list to online ordering opens the cart', async () => {
   const { services } = openShop('/list/review', { shopper, profile: 'inStoreList' });

@@ -17,8 +17,8 @@ import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { groupByDepartment } from '../../shop/categories/groupByDepartment';
 import './ListLines.css';
 import { isAvailable } from './listItems';
-import { texts } from './texts';
 import { getLineKey, type SelectedLines } from './selectedLines';
+import { texts } from './texts';
 
 interface LinesProps {
   listId: Id;

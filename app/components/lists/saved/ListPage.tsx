@@ -12,13 +12,13 @@ import { useAccountHeading } from '../../account/frame/accountPage';
 import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { getItemLabel } from '../../product/options/configurationText';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
+import { ListAnnouncer } from './ListAnnouncer';
 import { ListLines } from './ListLines';
 import { ListName } from './ListName';
-import { ListAnnouncer } from './ListAnnouncer';
 import { isAvailable } from './listItems';
 import './ListPage.css';
-import { texts } from './texts';
 import { SelectedLines } from './selectedLines';
+import { texts } from './texts';
 
 interface ListPageProps {
   id: Id;
@@ -108,7 +108,12 @@ interface SelectionActionsProps {
 }
 
 /** Actions for the selected lines. */
-const SelectionActions = observer(function SelectionActions({ list, selected, isRemoving, onRemove }: SelectionActionsProps) {
+const SelectionActions = observer(function SelectionActions({
+  list,
+  selected,
+  isRemoving,
+  onRemove,
+}: SelectionActionsProps) {
   const services = useServices();
   const { auth, config } = services;
   const { click } = useAnalyticsProps();

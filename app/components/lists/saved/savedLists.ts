@@ -143,7 +143,9 @@ export class SavedLists {
   ) {
     const removed = new Set(products.map((product) => findInList(product, list, options)));
     const items = list.items.map((item, index) => (removed.has(index) ? { ...item, quantity: 0 } : item));
-    const names = list.items.flatMap((item, index) => (removed.has(index) ? [getProductLabel(item.store_product)] : []));
+    const names = list.items.flatMap((item, index) =>
+      removed.has(index) ? [getProductLabel(item.store_product)] : [],
+    );
     this.announce(texts.aria.lineRemoved, ...names);
     if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
   }

@@ -31,7 +31,8 @@ export const CartListTransferPage = observer(function CartListTransferPage(props
   );
 });
 
-const parseShoppingMode = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
+const parseShoppingMode = (name?: string): ShoppingMode | undefined =>
+  Object.values(SHOPPING_MODES).find((mode) => mode === name);
 
 /** Switches the shopping mode, asks whether to transfer the items, and returns to the website. */
 async function switchShoppingMode(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {

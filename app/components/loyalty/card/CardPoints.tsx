@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { getNextRedemption } from './points';
 import { texts } from './texts';
 
-/** What the shopper has collected, and what he gets for it. */
+/** Points balance and its value. */
 export const CardPoints = observer(function CardPoints({ card }: { card: LoyaltyCard }) {
   const { config, lang } = useServices();
   const { hasLoyaltyIncrement, hasLoyaltyPoints, loyalty } = config;
@@ -52,7 +52,7 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
   );
 });
 
-/** What can be redeemed now, or what is missing for it. */
+/** Amount that can be redeemed, or the points missing to the next reward. */
 const Redemption = observer(function Redemption({ card }: { card: LoyaltyCard }) {
   const { config, lang } = useServices();
   const { earnings, earnings_increment = 0, previous_points_increment: points = 0 } = card;

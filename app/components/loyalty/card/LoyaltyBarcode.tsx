@@ -12,16 +12,18 @@ type BarcodeConfig = ClientConfig['loyaltyBarcode'];
 
 interface LoyaltyBarcodeProps {
   card: LoyaltyCard;
-  /** The number below is that of the barcode, where the card has one of its own for it. */
+  /** Shows the barcode's number below it, if it differs from the card number. */
   useBarcodeNumberLabel?: boolean;
 }
 
-/** What the till scans, and the number to type when it can't. */
+/** Barcode of a loyalty card, with the number for manual entry. */
 export const LoyaltyBarcode = observer(function LoyaltyBarcode({ card, useBarcodeNumberLabel }: LoyaltyBarcodeProps) {
   const { config, lang } = useServices();
   const { formatting, jsBarcodeOptions, showBarcode, showLabel } = config.loyaltyBarcode;
   const isGenerated = config.useLoyaltyBarcodeComponent;
-  const { encoded, shown } = isGenerated ? format(card.card_number, formatting) : { encoded: '', shown: card.card_number };
+  const { encoded, shown } = isGenerated
+    ? format(card.card_number, formatting)
+    : { encoded: '', shown: card.card_number };
   const cardNumber = (useBarcodeNumberLabel && card.barcode_number) || shown;
   return (
     <div className="loyalty-barcode">
@@ -37,13 +39,13 @@ interface BarcodeProps extends Omit<ComponentProps<'img'>, 'src'> {
   options: BarcodeConfig['jsBarcodeOptions'];
 }
 
-/** Nothing for a value that this kind of barcode can't hold. */
+/** Renders nothing if the format can't encode the value. */
 export const Barcode = observer(function Barcode({ value, options, ...picture }: BarcodeProps) {
   const src = useMemo(() => drawBarcode(value, options), [value, options]);
   return src && <img width={202} height={60} alt={texts.aria.barcode} {...picture} src={src} />;
 });
 
-/** The barcode of the shopper's own card. */
+/** Barcode of the shopper's primary card. */
 export const UserLoyaltyBarcode = observer(function UserLoyaltyBarcode() {
   const { auth, userService } = useServices();
   const card = userService.getPrimaryLoyaltyCard();
@@ -51,7 +53,7 @@ export const UserLoyaltyBarcode = observer(function UserLoyaltyBarcode() {
   return card && <LoyaltyBarcode card={card} />;
 });
 
-/** Some tills want a prefix or asterisks around the number. Shoppers needn't see them. */
+/** Some scanners require a prefix or asterisks around the number, which can be hidden in the label. */
 function format(number: string, { prepend, wrapWithAsterisks }: BarcodeConfig['formatting']) {
   const prefixed = prepend.prefix + number;
   return {

@@ -5,8 +5,8 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingOverlay } from '../../../shared/kit/Loading';
 import type { LoyaltyCard as Card } from '../../../shared/records/loyalty';
-import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 import { CardPoints } from './CardPoints';
 import { LoyaltyBarcode } from './LoyaltyBarcode';
 import { printElement } from './printElement';
@@ -15,12 +15,12 @@ import './LoyaltyCard.css';
 
 interface LoyaltyCardProps {
   card: Card;
-  /** As the configuration has it, unless it is given. */
+  /** Default: from the configuration. */
   printable?: boolean | null;
   useBarcodeNumberLabel?: boolean;
 }
 
-/** The loyalty card, as a till wants to see it, and what is on it. */
+/** Loyalty card with its barcode and points. */
 export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useBarcodeNumberLabel }: LoyaltyCardProps) {
   const services = useServices();
   const { config, frameViews, mobileService, utilService } = services;
@@ -52,7 +52,7 @@ export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useB
   );
 });
 
-/** Puts the card into the phone's wallet, and shows it there. */
+/** Adds the card to the phone's wallet, or opens it there. */
 const WalletButton = observer(function WalletButton() {
   const services = useServices();
   const { userService, utilService } = services;

@@ -24,12 +24,12 @@ const card: Card = { card_number: '412345678903' };
 const business = { ...card, barcode_number: '498765432103' };
 
 test.each<[string, ConfigLayer, Card, useNumber: boolean, picture: string | undefined, label: string]>([
-  ['its number', {}, card, false, drawBarcode('412345678903', UPC), '412345678903'],
-  ['a number of its own', {}, business, false, drawBarcode('498765432103', UPC), '412345678903'],
-  ['the number of a business', {}, business, true, drawBarcode('498765432103', UPC), '498765432103'],
-  ['nothing for what it can’t hold', {}, { card_number: '12' }, false, undefined, '12'],
+  ['the card number', {}, card, false, drawBarcode('412345678903', UPC), '412345678903'],
+  ['a separate barcode number', {}, business, false, drawBarcode('498765432103', UPC), '412345678903'],
+  ['the barcode number as label', {}, business, true, drawBarcode('498765432103', UPC), '498765432103'],
+  ['no barcode for an invalid number', {}, { card_number: '12' }, false, undefined, '12'],
   [
-    'what the till wants around it',
+    'prefix and asterisks',
     { loyaltyBarcode: { formatting: wrapped, jsBarcodeOptions: CODE39 } },
     { card_number: '12' },
     false,
@@ -37,15 +37,22 @@ test.each<[string, ConfigLayer, Card, useNumber: boolean, picture: string | unde
     '12',
   ],
   [
-    'the server’s picture',
+    "the server's image",
     { useLoyaltyBarcodeComponent: false },
     { ...card, barcode_image: 'data:image/png,bars' },
     false,
     'data:image/png,bars',
     '412345678903',
   ],
-  ['no picture', { useLoyaltyBarcodeComponent: false }, card, false, undefined, '412345678903'],
-])('the barcode shows %s', (_, config, shown, useNumber, picture, label) => {
+  [
+    "no barcode without the server's image",
+    { useLoyaltyBarcodeComponent: false },
+    card,
+    false,
+    undefined,
+    '412345678903',
+  ],
+])('`LoyaltyBarcode` shows %s', (_, config, shown, useNumber, picture, label) => {
   const container = show(<LoyaltyBarcode card={shown} useBarcodeNumberLabel={useNumber} />, config);
   expect(screen.queryByRole('img', { name: 'Barcode' })?.getAttribute('src') ?? undefined).toBe(picture);
   expect(container.textContent).toBe(label);
@@ -55,9 +62,9 @@ const steps = { hasLoyaltyIncrement: true, loyaltyPointsMultiplier: 1 };
 const saver: Card = { ...card, points_balance: 250, points_increment: 100, earnings_increment: 1 };
 
 test.each<[string, ConfigLayer, Card, text: string, ring: string | undefined]>([
-  ['what is missing', steps, saver, 'You need 50 more points to redeem $1.00.', '50'],
+  ['the missing points', steps, saver, 'You need 50 more points to redeem $1.00.', '50'],
   [
-    'a whole step after the last',
+    'a full step right after a reward',
     steps,
     { ...saver, points_balance: 200 },
     'You need 100 more points to redeem $1.00.',
@@ -72,7 +79,7 @@ test.each<[string, ConfigLayer, Card, text: string, ring: string | undefined]>([
     undefined,
   ],
   [
-    'what there is to redeem',
+    'the redeemable amount',
     { ...steps, loyaltyPreferRedeemPoints: true },
     { ...saver, earnings: 2, previous_points_increment: 200 },
     'Redeem 200 points for $2.00 off',
@@ -86,19 +93,19 @@ test.each<[string, ConfigLayer, Card, text: string, ring: string | undefined]>([
     undefined,
   ],
   [
-    'the balance and the worth of a step',
+    'the balance and the value of a step',
     { ...steps, hasLoyaltyPoints: true, loyaltyPreferRedeemPoints: true },
     { ...saver, points_balance: 1234.5, earnings: 12, previous_points_increment: 1200 },
     'Redeem 1200 points for $12.00 off1,234 MY POINTS100 Pt. = $1.00',
     '34.5',
   ],
-])('the card tells %s', (_, config, shown, text, ring) => {
+])('`CardPoints` shows %s', (_, config, shown, text, ring) => {
   const container = show(<CardPoints card={shown} />, config);
   expect(container.textContent).toBe(text);
   expect(screen.queryByRole('progressbar')?.getAttribute('aria-valuenow') ?? undefined).toBe(ring);
 });
 
-test('a product tells the points of its first offer that may have some, and until when', () => {
+test('a product shows points and end date of its first offer with points', () => {
   const offers = [
     { id: 1, offer_type: 'offer', points: null },
     { id: 2, offer_type: 'offer', points: 40, end_date: '2031-10-05T00:00:00' },

@@ -1,9 +1,9 @@
 import JsBarcode from 'jsbarcode';
 
-/** The address of a picture with the value as bars; none when this kind of barcode can't hold it. */
+/** Returns the barcode as a data URL; `undefined` if the format can't encode the value. */
 export function drawBarcode(value: string, options: JsBarcode.Options) {
   const svg = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
-  // The bars fill their box, whatever its shape.
+  // The bars fill the image in any aspect ratio.
   svg.setAttribute('preserveAspectRatio', 'none');
   try {
     JsBarcode(svg, value, { ...options });

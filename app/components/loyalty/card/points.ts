@@ -1,6 +1,6 @@
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 
-/** How far the card is on its way to the next step of redemption; nothing where there are no steps. */
+/** Progress to the next redemption step; `undefined` if the card has no steps. */
 export function getNextRedemption({ points_balance = 0, points_increment }: LoyaltyCard) {
   if (!points_increment) return undefined;
   const collected = points_balance % points_increment;

@@ -1,4 +1,4 @@
-/** Takes the element alone onto paper. */
+/** Prints only the given element. */
 export function printElement(element: HTMLElement) {
   const copy = element.cloneNode(true) as HTMLElement;
   copy.classList.add('printable');

@@ -2,11 +2,13 @@ import { useEffect } from 'react';
 import { NativeMobileBrightnessService } from '../../../platform/native/nativeMobileBrightnessService';
 import { useServices } from '../../../shell/services';
 
-/** In the phone app the screen is as bright as it can be while the card shows. `isCovered`: something else shows now. */
+/**
+ * Sets full screen brightness in the phone app while the card is visible. `isCovered`: other content covers the card.
+ */
 export function useFullBrightness(isCovered = false) {
   const { config, get, utilService } = useServices();
   const isOn = utilService.isMobileApp() && !config.disableLoyaltyCard;
-  // This one first: who leaves from what covers the card has his own brightness again in the end.
+  // Has to be the first effect: if both clean up, the original brightness is restored last.
   useEffect(() => {
     if (!isOn || !isCovered) return;
     const brightness = get(NativeMobileBrightnessService);

@@ -13,13 +13,13 @@ import { texts } from './texts';
 
 export interface OnboardingStepProps {
   onboarding: Onboarding;
-  /** Ends the window. */
+  /** Closes the dialog. */
   onEnd: () => void;
 }
 
 const STEP_COMPONENTS = { intro: Intro, register: Register, thankyou: ThankYou, login: Login, forgot: Forgot };
 
-/** Invites a guest to the loyalty programme, one step after the other. */
+/** Leads a guest step by step into the loyalty program. */
 export const OnboardingDialog = observer(function OnboardingDialog(props: DialogProps & { onboarding: Onboarding }) {
   const { close, dismiss, onboarding } = props;
   const { utilService } = useServices();
@@ -31,7 +31,7 @@ export const OnboardingDialog = observer(function OnboardingDialog(props: Dialog
     if (label) body.current?.closest('[role="dialog"]')?.setAttribute('aria-label', label);
   }, [label]);
   useEffect(() => {
-    // The next step begins at its top, also for the keyboard.
+    // Each step starts at its top, also for keyboard users.
     if (step && !body.current?.contains(document.activeElement)) body.current?.focus();
     body.current?.closest('.modal')?.scrollTo?.(0, 0);
   }, [step]);

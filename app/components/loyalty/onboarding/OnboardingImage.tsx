@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 
 interface OnboardingImageProps {
-  /** Of wide screens and of phones. Nothing shows where there is none. */
+  /** URLs for desktop and phones. Without a URL nothing is rendered. */
   wide?: string;
   phone?: string;
   alt: string;

@@ -18,7 +18,7 @@ const SignIn = observer(({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>
   </p>
 ));
 
-/** What the programme gives. */
+/** Describes the loyalty program. */
 export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps) {
   const { intro = {} } = useServices().config.loyaltyOnboarding;
   return (

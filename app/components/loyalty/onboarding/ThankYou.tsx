@@ -10,7 +10,7 @@ import { texts } from './texts';
 
 type CallToAction = NonNullable<OnboardingSettings['thankYou']>['callToActionOne'];
 
-/** The guest has signed up: where he may go from here. */
+/** Confirms the registration and suggests next steps. */
 export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProps) {
   const { auth, config, mobileService, router, userAnalytics } = useServices();
   const { android, ios } = config.appStoreLinks;
@@ -20,7 +20,7 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
 
   async function runCallToAction({ text, uiState }: NonNullable<CallToAction>) {
     logClick(text);
-    // He is asked how he wants to shop where that matters.
+    // Sets a default mode, which avoids the mode selector.
     if (!auth.getContext().intent) await auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
     if (router.globals.current.name === uiState) onEnd();
     else await router.stateService.go(uiState, {}, { reload: true });

@@ -1,10 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { welcome } from '../../../../sandbox/profiles/accounts';
-import { openShop, clickButton } from '../../../testing';
-import type { LoginView, LoginOptions } from '../../account/login/registrationService';
+import { clickButton, openShop } from '../../../testing';
+import type { LoginOptions, LoginView } from '../../account/login/registrationService';
 
-/** The window as it is asked for, on a page that welcomes nobody by itself. */
+/** Opens the dialog on a page that doesn't open it automatically. */
 async function open(step: string, options?: LoginOptions) {
   const profile = { config: { ...welcome.config, skipModalPaths: ['/404'] } };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
@@ -17,7 +17,7 @@ async function open(step: string, options?: LoginOptions) {
   return { ended, logged, services };
 }
 
-test('who closes the welcome has seen it, and the shop is told on which step he left', async () => {
+test('closing the welcome dialog marks it as seen and logs the current step', async () => {
   const { ended, logged, services } = await open('loyalty', { loginContext: 'loyaltyOnboarding' });
   await screen.findByRole('heading', { name: 'Gather & Gain Rewards' });
   await clickButton('Join for free');
@@ -31,7 +31,7 @@ test('who closes the welcome has seen it, and the shop is told on which step he 
   ]);
 });
 
-test('a sign-in that is asked for alone offers no sign-up, and leads to a new password', async () => {
+test('the login-only dialog hides the registration and offers a password reset', async () => {
   await open('login', { singleView: 'login', error: 'Please log in to continue.' });
   await screen.findByText('Please log in to continue.');
   expect(screen.queryByText("Don't have an account?")).toBeNull();
@@ -40,7 +40,7 @@ test('a sign-in that is asked for alone offers no sign-up, and leads to a new pa
   await screen.findByRole('heading', { name: 'Log In' });
 });
 
-test('who has signed up is offered to bring an account along when he closes the window, but not when he goes on', async () => {
+test('closing the dialog after the registration offers an account import; continuing does not', async () => {
   const { ended, services } = await open('thankyou');
   const offer = vi.spyOn(services.importTlAccountService, 'openModal');
   await clickButton('Close');

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
-import type { LoginView, LoginOptions } from '../../account/login/registrationService';
+import type { LoginOptions, LoginView } from '../../account/login/registrationService';
 
 export const LOYALTY_ONBOARDING_STEPS = {
   INTRO: 'intro',
@@ -13,7 +13,7 @@ type OnboardingStep = (typeof LOYALTY_ONBOARDING_STEPS)[keyof typeof LOYALTY_ONB
 
 const steps: readonly string[] = Object.values(LOYALTY_ONBOARDING_STEPS);
 
-/** How far a guest is on his way into the loyalty programme. */
+/** State of the onboarding dialog. */
 export class Onboarding {
   step: OnboardingStep;
 
@@ -27,7 +27,7 @@ export class Onboarding {
     if (this.step === 'intro') services.userAnalytics.logUserLoyaltyOnboardingStart();
   }
 
-  /** The shop has opened it by itself. */
+  /** True if the dialog was opened automatically. */
   get isWelcome() {
     return this.options.loginContext === 'loyaltyOnboarding';
   }

@@ -5,7 +5,7 @@ import { OnboardingDialog } from './OnboardingDialog';
 import { Onboarding } from './onboarding';
 import { texts } from './texts';
 
-/** Resolves once the shopper has signed in or up. */
+/** Resolves once the shopper has logged in or registered. */
 export async function openOnboarding(services: Services, step: string, options: LoginOptions) {
   const { importTlAccountService, modals, userAnalytics } = services;
   const onboarding = new Onboarding(services, step, options);
@@ -13,7 +13,7 @@ export async function openOnboarding(services: Services, step: string, options: 
     await modals.open(() => OnboardingDialog, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
   } catch (reason) {
     if (onboarding.isWelcome) userAnalytics.logUserLoyaltyOnboardingExit({ source: reason });
-    // A change of page ends it without a reason.
+    // A page change closes the dialog without a reason.
     if (onboarding.step !== 'thankyou' || !reason) throw reason;
     await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
   }

@@ -1,15 +1,15 @@
 interface CallToAction {
   text: string;
-  /** The state that it leads to. */
+  /** Target state. */
   uiState: string;
 }
 
-/** Words and pictures of the welcome. Each stands only where the retailer gives it; descriptions may hold markup. */
+/** Texts and images of the onboarding. Missing ones are left out; descriptions may contain markup. */
 export interface OnboardingSettings {
   form: {
     bannerImageUrl: string;
     headerText?: string;
-    /** Markup below the button that signs up. */
+    /** Markup below the register button. */
     termsAndConditions: string;
   };
   intro?: {

@@ -13,7 +13,7 @@ interface CardsProps {
   changes: CardChanges;
 }
 
-/** Changes the numbers of the cards that the shopper has. */
+/** Form for changing the numbers of existing cards. */
 export const EditCards = observer(function EditCards({ changes }: CardsProps) {
   const { config, mobileService, userService } = useServices();
   const { isMobile } = mobileService;
@@ -69,7 +69,7 @@ export const EditCards = observer(function EditCards({ changes }: CardsProps) {
   );
 });
 
-/** Adds a card, where shoppers may. */
+/** Form for adding a card, if the retailer allows it. */
 export const AddCard = observer(function AddCard({ changes }: CardsProps) {
   const { config, mobileService, userService } = useServices();
   const { isMobile } = mobileService;
@@ -109,10 +109,10 @@ interface NumberFormProps {
   placeholder?: string;
   number?: string;
   maxLength?: number | null;
-  /** The server alone says what a number looks like. */
+  /** Skips the check of the number's format; the server validates it. */
   hasFreeFormat?: boolean;
   onSave: (number: string) => Promise<void>;
-  /** The label of its button. */
+  /** Label of the submit button. */
   children: ReactNode;
   more?: ReactNode;
 }

@@ -19,7 +19,7 @@ const isShown: Record<Filter, (offer: Offer) => boolean | undefined> = {
   inactive: ({ continuity }) => !continuity?.offer_activated,
 };
 
-/** Offers that are earned over several purchases, by how far the shopper has come with them. */
+/** Continuity offers, filtered by their progress. */
 export const ContinuityOffers = observer(function ContinuityOffers({ hasMenu = true }: { hasMenu?: boolean }) {
   const { config, lang, offersService } = useServices();
   const { noOffers, numberOfOffersToShow } = config.continuityOffers;
@@ -29,7 +29,7 @@ export const ContinuityOffers = observer(function ContinuityOffers({ hasMenu = t
   if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
   if (fetched === undefined) return <LoadingDots />;
 
-  // One that is started here changes its place.
+  // Uses the latest state: starting an offer changes its filter.
   const offers = (fetched ?? []).map((offer) => offersService.getLatest(offer));
   const shown = offers.filter(isShown[filter]);
   const menu = FILTERS.map((key) => {
@@ -60,7 +60,7 @@ interface MenuProps {
   onChoose: (filter: Filter) => void;
 }
 
-/** On phones it is wider than the window: what is chosen comes into the middle. */
+/** Scrolls the selected filter into the center, because the menu is wider than a phone. */
 function Menu({ items, chosen, onChoose }: MenuProps) {
   const menu = useRef<HTMLDivElement>(null);
   useEffect(() => {

@@ -10,7 +10,7 @@ import { PrimaryCard, PromoCodeNotice } from './pageParts';
 import { texts } from './texts';
 import { useCardChanges } from './useCardChanges';
 
-/** The card, and below it whatever else there is. */
+/** Loyalty card, followed by offers, forms and transactions. */
 export const DesktopLoyaltyPage = observer(function DesktopLoyaltyPage() {
   const { config, userService } = useServices();
   const changes = useCardChanges();

@@ -8,11 +8,11 @@ import { PhoneLoyaltyPage } from './PhoneLoyaltyPage';
 import { PhoneOffersPage } from './PhoneOffersPage';
 
 interface LoyaltyPageProps {
-  /** Who has no card is invited to the programme, and sees nothing else. */
+  /** Shows only the invitation to the loyalty program. */
   isInvited: boolean;
 }
 
-/** The shopper's loyalty card, and all that he can do with it. */
+/** Page of the loyalty card. */
 export const LoyaltyPage = observer(function LoyaltyPage({ isInvited }: LoyaltyPageProps) {
   const { config, mobileService, router, userService, utilService } = useServices();
   useEffect(() => {

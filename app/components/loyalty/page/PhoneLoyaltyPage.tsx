@@ -17,7 +17,7 @@ import { useCardChanges } from './useCardChanges';
 
 type SectionName = 'card' | 'manage' | 'offers' | 'history';
 
-/** The card fills the phone: it is held out at the till. What else there is takes its place when it is asked for. */
+/** Full-screen loyalty card for use in the store. Other sections replace it until they are closed. */
 export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
   const { config, lang, userService, utilService } = useServices();
   const [section, setSection] = useState<SectionName>('card');
@@ -102,7 +102,7 @@ interface SectionProps {
   title: string;
   closeLabel: string;
   onClose: () => void;
-  /** Selector of what has the focus at first, in place of the close button. */
+  /** Selector of the initially focused element. Default: the close button. */
   first?: string;
   buttons?: readonly ReactNode[];
   children: ReactNode;

@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import { ContinuityOffers } from './ContinuityOffers';
 import { PromoCodeNotice } from './pageParts';
 
-/** What phones have of the programme where the shop shows no card. */
+/** Loyalty page of phones if the retailer shows no card. */
 export const PhoneOffersPage = observer(function PhoneOffersPage() {
   return (
     <div className="loyalty-page">

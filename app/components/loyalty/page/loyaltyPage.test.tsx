@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop, clickButton } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 
 const PAGE = '/account/loyalty';
 const open = { loyalty: { disableAddCard: false, enableLoyaltyNumberEditing: true } };
@@ -16,7 +16,7 @@ function openPage(config: ConfigLayer, shopper: typeof noah | typeof emma, phone
   return { ...shop, cardsSent };
 }
 
-test('a first card is added, and changed', async () => {
+test('a first card can be added and changed', async () => {
   const { sandbox, cardsSent } = openPage(open, noah);
   const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
   await userEvent.type(field, '4001{Enter}');
@@ -36,7 +36,7 @@ test('a first card is added, and changed', async () => {
   expect(within(screen.getByRole('article')).getByText('400100200397')).toBeTruthy();
 });
 
-test('more cards are linked to the first', async () => {
+test('further cards are linked to the first one', async () => {
   const { cardsSent } = openPage({ ...open, hasMultipleLoyaltyCards: true }, emma);
   const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
   await userEvent.type(field, '400100200398{Enter}');
@@ -45,7 +45,7 @@ test('more cards are linked to the first', async () => {
   expect([first.points_balance, second]).toEqual([1234, { card_number: '400100200398' }]);
 });
 
-test('a card that was linked on another device meanwhile stays', async () => {
+test('a card linked on another device is kept', async () => {
   const { services } = openPage({ ...open, hasMultipleLoyaltyCards: true }, emma);
   const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
   const loyalty_cards = [...(services.auth.user?.loyalty_cards ?? []), { card_number: '400100200311' }];
@@ -53,14 +53,14 @@ test('a card that was linked on another device meanwhile stays', async () => {
   await userEvent.type(field, '400100200398{Enter}');
   await screen.findByRole('row', { name: 'Linked 400100200398' });
   screen.getByRole('row', { name: 'Linked 400100200311' });
-  // Neither does it come twice.
+  // A card that is linked already is not added again.
   await userEvent.clear(field);
   await userEvent.type(field, '400100200311{Enter}');
   await screen.findByText('Card added successfully!');
   screen.getByRole('row', { name: 'Linked 400100200311' });
 });
 
-test('on a phone the card has the window, and what else there is takes its place until Back', async () => {
+test('on phones other sections replace the card until they are closed', async () => {
   const { services } = openPage(open, emma, true);
   await clickButton('Manage Gather & Gain Rewards');
   await screen.findByRole('dialog', { name: 'Manage Gather & Gain Rewards' });
@@ -71,7 +71,7 @@ test('on a phone the card has the window, and what else there is takes its place
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
 });
 
-test('who has no card is told of the programme, or invited to it alone', async () => {
+test('a shopper without a card sees information about the program, or only the invitation', async () => {
   const { services } = openPage({}, noah, true);
   await screen.findByText(/Have you loaded your offers/);
   await clickButton('Hide section');
@@ -82,14 +82,14 @@ test('who has no card is told of the programme, or invited to it alone', async (
   expect(screen.queryByText(/Have you loaded your offers/)).toBeNull();
 });
 
-test('who is signed in to the shop itself is led from the coupons to where he gives his card’s number', async () => {
+test('with a storefront account, "Add Loyalty Card" opens the form for the card number', async () => {
   const loyalty = { ...open.loyalty, enableLoyaltyOptIn: { loyaltyPage: true } };
   openShop('/shop/coupons', { profile: { config: { auth: { serviceName: '' }, loyalty } }, shopper: noah });
   await clickButton('Add Loyalty Card');
   await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
 });
 
-test('offers of several purchases are shown by how far they are; one that is started changes its place', async () => {
+test('continuity offers are filtered by progress, and starting one changes its filter', async () => {
   openPage({ enableContinuityOffers: true, continuityOffers: { numberOfOffersToShow: 2 } }, emma);
   await screen.findByRole('button', { name: 'All (3)' });
   expect(screen.getAllByRole('button', { name: 'Start' })).toHaveLength(2);
@@ -101,7 +101,7 @@ test('offers of several purchases are shown by how far they are; one that is sta
   await screen.findByText('No offers were found');
 });
 
-test('an address opens the window for a promo code', async () => {
+test('a URL parameter opens the promo code dialog', async () => {
   const { services } = openShop('/404', { shopper: emma });
   await services.auth.ready();
   const asked = vi.spyOn(services.promoCodeService, 'open');

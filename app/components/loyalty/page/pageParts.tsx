@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { LoyaltyCard } from '../card/LoyaltyCard';
 import { texts } from './texts';
 
-/** The card that tills know the shopper by. Businesses have a number of their own for it. */
+/** The primary card. Business customers have a separate barcode number. */
 export const PrimaryCard = observer(function PrimaryCard({ card }: { card: Card }) {
   const { IS_BUSINESS, CARD_NUMBER } = useServices().auth.user?.ext_data ?? {};
   const isBusiness = IS_BUSINESS === true;
@@ -14,7 +14,7 @@ export const PrimaryCard = observer(function PrimaryCard({ card }: { card: Card 
   return <LoyaltyCard card={shown} useBarcodeNumberLabel={isBusiness} />;
 });
 
-/** Says that a promo code has been taken. */
+/** Confirms an accepted promo code. */
 export const PromoCodeNotice = observer(function PromoCodeNotice() {
   const { promoCodeService } = useServices();
   if (!promoCodeService.successMessage) return null;

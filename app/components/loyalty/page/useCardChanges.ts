@@ -6,11 +6,11 @@ import { useServices } from '../../../shell/services';
 import { getFormError } from '../../account/login/formError';
 import { texts } from './texts';
 
-/** What the shopper changes of his cards, and what has come of it. */
+/** Adds and changes loyalty cards; `notice` has the result of the last change. */
 export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
-  /** All cards are sent with each change: it is made to those that there are now. */
+  /** Serialized, because each request replaces all cards. */
   const [queue] = useState(() => new SerialQueue());
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
@@ -34,7 +34,7 @@ export function useCardChanges() {
     clearNotice: () => setNotice(undefined),
     async addCard(card_number: string) {
       const add = (cards: readonly LoyaltyCard[]) => {
-        // Its answer may have been lost, or another device has linked it.
+        // After a lost response or on another device, the card may have been added already.
         if (cards.some((card) => card.card_number === card_number)) return cards;
         return [...cards, cards.length ? { card_number } : { card_number, primary_card: true }];
       };

@@ -14,7 +14,7 @@ import './LoyaltyTransactions.css';
 import { texts } from './texts';
 import { useTransactionPage } from './useTransactionPage';
 
-/** What was bought with the loyalty card: when, where and for how much. */
+/** Purchases with the loyalty card: date, location and amount. */
 export const LoyaltyTransactions = observer(function LoyaltyTransactions() {
   const isWide = useMediaQuery(BREAKPOINTS.medium);
   if (!isWide) return <TransactionAccordions />;
@@ -120,7 +120,7 @@ interface TransactionPageProps {
   children: ReactNode;
 }
 
-/** The list, once it is known whether there is one, and the way to its other pages. */
+/** Wraps the list: adds pagination, or shows a message if there is no list. */
 const TransactionPage = observer(function TransactionPage({ history, isCompact, children }: TransactionPageProps) {
   const { currentPage, failure, setCurrentPage, totalCount, totalPages } = history;
   const { lang } = useServices();

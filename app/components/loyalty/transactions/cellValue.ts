@@ -4,7 +4,7 @@ import type { ClientConfig } from '../../../shell/config/config';
 
 export type TransactionField = ClientConfig['loyaltyTransactionFields'][number];
 
-/** What a column says of a transaction. Dates are the only values with a form of their own. */
+/** Formats a field of a transaction. Only dates need a format. */
 export function cellValue(transaction: LoyaltyTransaction, { name, type }: TransactionField, dateFormat: string) {
   const value = transaction[name];
   const time = type === 'date' && value ? dayjs(String(value)) : undefined;

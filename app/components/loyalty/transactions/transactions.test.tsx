@@ -22,7 +22,7 @@ async function showHistory(isWide: boolean, reply?: object, status = 200) {
   return sent;
 }
 
-test('wide windows have a table of twenty purchases a page', async () => {
+test('wide screens show a table with 20 transactions per page', async () => {
   const sent = await showHistory(true);
   expect(await screen.findAllByRole('row')).toHaveLength(21);
   await userEvent.click(screen.getByRole('button', { name: 'Go to page 3' }));
@@ -30,7 +30,7 @@ test('wide windows have a table of twenty purchases a page', async () => {
   expect(sent).toHaveBeenLastCalledWith({ limit: 20, offset: 40 });
 });
 
-test('narrow ones have ten, which open', async () => {
+test('narrow screens show 10 transactions per page, which can be expanded', async () => {
   const sent = await showHistory(false);
   const [first] = await screen.findAllByRole('button', { name: /Dunmore Ninth Street/ });
   await userEvent.click(first as Element);
@@ -41,9 +41,14 @@ test('narrow ones have ten, which open', async () => {
 });
 
 test.each<[string, number, object, string]>([
-  ['there are none', 200, { total_count: 0, transactions: [] }, 'There are currently no transactions to show.'],
-  ['they can’t be had', 500, {}, 'Unable to get transaction data'],
-])('it is said when %s', async (_, status, reply, text) => {
+  [
+    'there are no transactions',
+    200,
+    { total_count: 0, transactions: [] },
+    'There are currently no transactions to show.',
+  ],
+  ['the request fails', 500, {}, 'Unable to get transaction data'],
+])('a message is shown if %s', async (_, status, reply, text) => {
   await showHistory(true, reply, status);
   await screen.findByText(text);
 });
@@ -52,8 +57,8 @@ test.each([
   ['a date', { name: 'transaction_time', type: 'date' }, 'Jan 05, 2024 - 03:07 PM'],
   ['a text', { name: 'amount' }, '12.50'],
   ['an unknown type', { name: 'amount', type: 'money' }, '12.50'],
-  ['nothing', { name: 'location', type: 'date' }, '-'],
-])('a column shows %s', (_, field, shown) => {
+  ['an empty value', { name: 'location', type: 'date' }, '-'],
+])('`cellValue` formats %s', (_, field, shown) => {
   const transaction = { transaction_time: '2024-01-05T15:07:00', location: '', amount: '12.50' };
   expect(cellValue(transaction, { label: '', ...field }, 'MMM DD, YYYY - hh:mm A')).toBe(shown);
 });

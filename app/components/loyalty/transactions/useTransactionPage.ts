@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
 
-/** One page of what the shopper has bought with the card. The number of all is known while the next page comes. */
+/** Fetches one page of transactions. The total count is kept while the next page is loading. */
 export function useTransactionPage(pageSize: number) {
   const { config, userService } = useServices();
   const [currentPage, setCurrentPage] = useState(1);

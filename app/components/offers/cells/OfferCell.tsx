@@ -12,7 +12,7 @@ import { CouponClipper } from '../clip/CouponClipper';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { getOfferIconName } from '../progress/OfferIcon';
-import { formatLimits, formatCustomEndDate } from '../progress/offerValidity';
+import { formatCustomEndDate, formatLimits } from '../progress/offerValidity';
 import { texts } from './texts';
 import './OfferCell.css';
 
@@ -39,7 +39,9 @@ export const OfferCell = observer(function OfferCell({ offer, promotedMedia, loc
   const report = isReported && click('promo collection cell', 'click');
   // The button that starts a continuity offer must not log a click on the cell.
   const hasStartButton = offer.offer_type === 'continuity';
-  const facts = [formatCustomEndDate(offer, 'DD MMM', config, lang), ...formatLimits(offer, lang).reverse()].filter(Boolean);
+  const facts = [formatCustomEndDate(offer, 'DD MMM', config, lang), ...formatLimits(offer, lang).reverse()].filter(
+    Boolean,
+  );
   return (
     <div className="offer-cell" {...(!hasStartButton && report)}>
       <VisuallyHidden>

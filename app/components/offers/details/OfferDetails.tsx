@@ -11,7 +11,7 @@ import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { OfferIcon } from '../progress/OfferIcon';
 import { OfferProgressBar } from '../progress/OfferProgressBar';
 import { formatValidity } from '../progress/offerValidity';
-import { RewardButton, getEarnedReward } from '../progress/RewardButton';
+import { getEarnedReward, RewardButton } from '../progress/RewardButton';
 import { fetchOfferProducts } from './fetchOfferProducts';
 import { OfferProductPreview } from './OfferProductPreview';
 import { getProductTitles } from './offerTitles';

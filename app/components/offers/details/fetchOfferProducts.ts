@@ -33,7 +33,8 @@ export async function fetchOfferProducts(services: Services, offer: Offer) {
 }
 
 async function fetchSimpleOffer({ offersService }: Services, { id, condition, reward }: Offer) {
-  const ask = (side: OfferSide): Promise<ProductPreview> => offersService.getProducts(id, side, { limit: PREVIEW_COUNT }).catch(none);
+  const ask = (side: OfferSide): Promise<ProductPreview> =>
+    offersService.getProducts(id, side, { limit: PREVIEW_COUNT }).catch(none);
   const hasOwn = condition.type !== 'cart' && condition.type !== 'collection';
   const [earning, earned] = await Promise.all([
     hasOwn ? ask('condition_products') : none(),

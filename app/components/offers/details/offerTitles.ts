@@ -17,7 +17,9 @@ export function getProductTitles({ config, lang }: Services, offer: Offer, progr
     const title = condition.type === 'products' ? `${buy} ${goods}` : (progress.condition?.collection_title ?? '');
     const { type, value = 0 } = reward.type === 'discount' ? (reward.discount ?? {}) : {};
     if (!type || type === 'none') return title || config.continuityOffers.qualifyingProducts;
-    const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, { value: formatValue(type, value) });
+    const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, {
+      value: formatValue(type, value),
+    });
     // The text starts with ", " because it usually follows a title.
     return title ? title + text : text.replace(/^, (.)/, (_, first) => first.toUpperCase());
   }
@@ -27,7 +29,10 @@ export function getProductTitles({ config, lang }: Services, offer: Offer, progr
     if (reward.type !== 'products') return progress.reward?.collection_title;
     return `${lang.templateAsString(getFor, { quantity })} ${formatRewardPrice(type, value)}`;
   }
-  return { condition: cdn_collection_title || createConditionTitle(), reward: rwd_collection_title || createRewardTitle() };
+  return {
+    condition: cdn_collection_title || createConditionTitle(),
+    reward: rwd_collection_title || createRewardTitle(),
+  };
 }
 
 const formatValue = (type: DiscountType, value: number) =>

@@ -1,5 +1,5 @@
 import type { Lang } from '../../../shell/config/lang';
-import { type OfferData, getTarget } from '../offersService';
+import { getTarget, type OfferData } from '../offersService';
 import { texts } from './texts';
 
 interface ProgressView {
