@@ -2,56 +2,56 @@ import { expect, test, vi } from 'vitest';
 import { createSandbox } from '../server';
 import { testClient } from '../testClient';
 
-const LAPSED = 'This link is no longer valid. Please ask for a new one.';
+const EXPIRED = 'This link is no longer valid. Please ask for a new one.';
 
-test('a link for a new password counts once, and for an hour', async () => {
+test('a password reset link is valid for one use and one hour', async () => {
   const sandbox = createSandbox();
-  const ask = testClient({}, sandbox);
-  const renew = async (new_password: string, confirm_new_password = new_password) => {
+  const callApi = testClient({}, sandbox);
+  const resetPassword = async (new_password: string, confirm_new_password = new_password) => {
     const link = sandbox.outsideRequests.findLast(({ party }) => party === 'mail')?.body;
     const token = String(link).split('=')[1];
-    const { message } = await ask('PUT', `/user/password_reset/${token}`, { new_password, confirm_new_password });
+    const { message } = await callApi('PUT', `/user/password_reset/${token}`, { new_password, confirm_new_password });
     return message;
   };
-  const nobody = await ask('PUT', '/user/password_reset', { email: 'nobody@example.com' });
+  const unknownEmailReply = await callApi('PUT', '/user/password_reset', { email: 'nobody@example.com' });
   expect(sandbox.outsideRequests).toEqual([]);
-  expect(await ask('PUT', '/user/password_reset', { email: 'Emma@example.com' })).toEqual(nobody);
-  expect(await renew('vegetables2', 'vegetables3')).toBe('The passwords do not match.');
-  expect(await renew('vegetables2')).toBe('Your password has been changed.');
-  expect(await renew('vegetables3')).toBe(LAPSED);
+  expect(await callApi('PUT', '/user/password_reset', { email: 'Emma@example.com' })).toEqual(unknownEmailReply);
+  expect(await resetPassword('vegetables2', 'vegetables3')).toBe('The passwords do not match.');
+  expect(await resetPassword('vegetables2')).toBe('Your password has been changed.');
+  expect(await resetPassword('vegetables3')).toBe(EXPIRED);
   const credentials = { identifier: 'emma@example.com', password: 'vegetables2' };
-  expect(await ask('POST', '/auth/jwt', credentials)).toMatchObject({ session_token: expect.any(String) });
+  expect(await callApi('POST', '/auth/jwt', credentials)).toMatchObject({ session_token: expect.any(String) });
 
-  await ask('PUT', '/user/password_reset', { email: 'emma@example.com' });
+  await callApi('PUT', '/user/password_reset', { email: 'emma@example.com' });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_601_000 });
-  expect(await renew('vegetables4')).toBe(LAPSED);
+  expect(await resetPassword('vegetables4')).toBe(EXPIRED);
   vi.useRealTimers();
 });
 
-test('the bot check’s tokens are the sandbox’s own, and count once', async () => {
+test('logging in with bot check requires a token of the sandbox, which is valid once', async () => {
   const sandbox = createSandbox({ profile: 'ownSignIn' });
-  const ask = testClient({}, sandbox);
-  const signIn = (token?: string) =>
-    ask('POST', '/auth/jwt', {
+  const callApi = testClient({}, sandbox);
+  const logIn = (token?: string) =>
+    callApi('POST', '/auth/jwt', {
       identifier: 'emma@example.com',
       password: 'groceries1',
       recaptcha: token && { token, siteKey: 'sandbox' },
     });
-  const tick = async (signature: string) => {
+  const requestToken = async (signature: string) => {
     const body = JSON.stringify({ signature });
     return sandbox.outside(new Request('http://localhost:3001/botCheck/tokens', { method: 'POST', body }));
   };
-  const refused = { error: 40005 };
-  expect(await signIn()).toMatchObject(refused);
-  expect(await signIn('made-up')).toMatchObject(refused);
-  expect((await tick('made-up')).status).toBe(400);
-  const { client_signature } = await ask('POST', '/auth/client_signature', { page_url: '', callback: '' });
-  const { token } = await (await tick(client_signature)).json();
-  expect(await signIn(token)).toMatchObject({ session_token: expect.any(String) });
-  expect(await signIn(token)).toMatchObject(refused);
+  const rejection = { error: 40005 };
+  expect(await logIn()).toMatchObject(rejection);
+  expect(await logIn('made-up')).toMatchObject(rejection);
+  expect((await requestToken('made-up')).status).toBe(400);
+  const { client_signature } = await callApi('POST', '/auth/client_signature', { page_url: '', callback: '' });
+  const { token } = await (await requestToken(client_signature)).json();
+  expect(await logIn(token)).toMatchObject({ session_token: expect.any(String) });
+  expect(await logIn(token)).toMatchObject(rejection);
 });
 
-test('one sign-in for several sites leads back to the shop alone', async () => {
+test('single sign-on only redirects to the shop', async () => {
   const sandbox = createSandbox({ profile: 'singleSignOn' });
   const session = sandbox.newShopper();
   const send = (password: string, relayState: string) =>
@@ -69,16 +69,16 @@ test('one sign-in for several sites leads back to the shop alone', async () => {
   const page = 'http://localhost:3000/shop';
   expect((await send('groceries1', 'https://elsewhere.example/')).status).toBe(400);
   expect((await send('guess', page)).status).toBe(401);
-  const next = (await send('groceries1', page)).headers.get('Location');
-  expect((await sandbox.outside(new Request(next ?? ''))).headers.get('Location')).toBe(page);
+  const returnUrl = (await send('groceries1', page)).headers.get('Location');
+  expect((await sandbox.outside(new Request(returnUrl ?? ''))).headers.get('Location')).toBe(page);
 });
 
-test('a browser whose session has ended gets a new one, though it still sends the cookie', async () => {
+test('a request with the cookie of an ended session gets a new session', async () => {
   const sandbox = createSandbox({ profile: 'singleSignOn' });
   const Cookie = `session=${sandbox.newShopper()}`;
-  const ask = (method: string, path: string, body?: string) =>
+  const callApi = (method: string, path: string, body?: string) =>
     sandbox.fetch(new Request(`http://localhost:3000/api/v2${path}`, { method, headers: { Cookie }, body }));
-  await ask('DELETE', '/auth');
-  const reply = await ask('POST', '/user_sessions', '{"binary":"web-ecom"}');
+  await callApi('DELETE', '/auth');
+  const reply = await callApi('POST', '/user_sessions', '{"binary":"web-ecom"}');
   expect(reply.headers.get('Set-Cookie')).toMatch(/^session=/);
 });

@@ -16,7 +16,7 @@ const FIELDS = {
 const cardBody = v.object({
   payer: v.optional(v.string(), ''),
   /** Id of a stored card. */
-  known: v.optional(v.string()),
+  storedCardId: v.optional(v.string()),
   number: v.optional(v.string(), ''),
   expiry: v.optional(v.string(), ''),
   cvc: v.optional(v.string(), ''),
@@ -28,18 +28,18 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
   outside.get('/card-fields', (context) => {
     const { fields = '', payer = '' } = context.req.query();
     const shopper = shoppersByPayerToken(world).get(payer);
-    const known = shopper ? storedCards(shopper) : [];
+    const cards = shopper ? storedCards(shopper) : [];
     const names = fields.split(',').filter((name): name is keyof typeof FIELDS => name in FIELDS);
     const inputs = names.map((name) => {
-      const [label, test, errorText, autocomplete] = FIELDS[name];
+      const [label, pattern, errorText, autocomplete] = FIELDS[name];
       return html`<input
         name="${name}"
         aria-label="${label}"
         placeholder="${label}"
         autocomplete="${autocomplete}"
         inputmode="${name === 'name' ? 'text' : 'numeric'}"
-        data-test="${test}"
-        data-fault="${errorText}"
+        data-pattern="${pattern}"
+        data-error="${errorText}"
       />`;
     });
     const choice = (value: string, label: string, isFirst: boolean) =>
@@ -52,10 +52,10 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
           <link rel="stylesheet" href="/card-frame.css" />
         </head>
         <body data-shop="${world.shopUrl}" data-payer="${payer}">
-          ${known.map((card, index) =>
+          ${cards.map((card, index) =>
             choice(String(card.id), `${card.provider} ending in ${card.last_four_digits}`, !index),
           )}
-          ${known.length ? choice('', 'Another card', false) : ''}
+          ${cards.length ? choice('', 'Another card', false) : ''}
           <div>${inputs}</div>
           ${payer ? html`<p role="alert"></p>` : ''}
           <script src="/card-frame.js"></script>
@@ -64,10 +64,10 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
   });
 
   outside.post('/card-tokens', async (context) => {
-    const { payer, known, ...cardInput } = await parseJsonBody(context, cardBody);
-    if (!known) return context.json(tokenizeCard(world, cardInput));
+    const { payer, storedCardId, ...cardInput } = await parseJsonBody(context, cardBody);
+    if (!storedCardId) return context.json(tokenizeCard(world, cardInput));
     const shopper = shoppersByPayerToken(world).get(payer);
-    const card = shopper && storedCards(shopper).find(({ id }) => String(id) === known);
+    const card = shopper && storedCards(shopper).find(({ id }) => String(id) === storedCardId);
     if (!card) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
     return context.json({ token: card.ext_id });
   });

@@ -26,7 +26,7 @@ type Listener = (event: never) => void;
 
 const ITEM_NOT_FOUND = 2;
 const DELAY = 100;
-const [STORE, VERSION] = ['phone/', 'phone-version'];
+const [STORAGE_PREFIX, VERSION_KEY] = ['phone/', 'phone-version'];
 
 /**
  * Simulates phone and native shell. Returns the globals that the shell adds to the page, and controls for events from
@@ -102,7 +102,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
 
   function install(version: string) {
     asked.push(['updates', version]);
-    localStorage.setItem(VERSION, version);
+    localStorage.setItem(VERSION_KEY, version);
   }
   async function rate(...args: unknown[]) {
     asked.push(['rating', ...args]);
@@ -153,17 +153,19 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
   };
   const NativeStorage = isInstalled('storage') && {
     getItem: withCallbacks('storage', (key: string) => {
-      const text = localStorage.getItem(STORE + key);
+      const text = localStorage.getItem(STORAGE_PREFIX + key);
       if (text === null) throw { code: ITEM_NOT_FOUND };
       return JSON.parse(text);
     }),
     setItem: withCallbacks('storage', (key: string, value: unknown) => {
-      localStorage.setItem(STORE + key, JSON.stringify(value));
+      localStorage.setItem(STORAGE_PREFIX + key, JSON.stringify(value));
       return value;
     }),
-    remove: withCallbacks('storage', (key: string) => localStorage.removeItem(STORE + key)),
+    remove: withCallbacks('storage', (key: string) => localStorage.removeItem(STORAGE_PREFIX + key)),
     keys: withCallbacks('storage', () =>
-      Object.keys(localStorage).flatMap((key) => (key.startsWith(STORE) ? key.slice(STORE.length) : [])),
+      Object.keys(localStorage).flatMap((key) =>
+        key.startsWith(STORAGE_PREFIX) ? key.slice(STORAGE_PREFIX.length) : [],
+      ),
     ),
   };
 
@@ -171,7 +173,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     App: { addListener: addListener },
     DeepLinkPlugin: isInstalled('links') && os === 'ios' && { addListener: addListener, checkForPendingLink },
     CodePush: isInstalled('updates') && {
-      getCurrentPackage: async () => ({ label: localStorage.getItem(VERSION) ?? 'v1' }),
+      getCurrentPackage: async () => ({ label: localStorage.getItem(VERSION_KEY) ?? 'v1' }),
       sync: () => runPlugin('updates', () => void (phone.newVersion && install(phone.newVersion))),
     },
     AppRatePlugin: isInstalled('rating') && { promptForRating: () => runPlugin('rating', rate) },

@@ -19,13 +19,13 @@ export function startApp(globals: Record<string, unknown>) {
   const omitMissing = (record: object): object =>
     Object.fromEntries(Object.entries(record).flatMap(([key, value]) => (value ? [[key, value]] : [])));
   const { cordova = null, ...otherGlobals } = globals as { cordova?: { plugins: object; plugin: object } };
-  const args = omitMissing({
+  const installed = omitMissing({
     ...otherGlobals,
     cordova:
       cordova &&
       omitMissing({ ...cordova, plugins: omitMissing(cordova.plugins), plugin: omitMissing(cordova.plugin) }),
   });
-  Object.assign(window, args);
+  Object.assign(window, installed);
 
   return {
     pressBack() {
@@ -35,7 +35,7 @@ export function startApp(globals: Record<string, unknown>) {
     stop() {
       document.addEventListener = originalAdd;
       document.removeEventListener = originalRemove;
-      for (const name of Object.keys(args)) Reflect.deleteProperty(window, name);
+      for (const name of Object.keys(installed)) Reflect.deleteProperty(window, name);
     },
   };
 }

@@ -20,29 +20,29 @@ test.each([
   expect(reply).toMatchObject({ primary_search_term: searched, recall_strategies_applied: strategies });
 });
 
-test('what is typed is marked in the suggestions, which hold no other markup', async () => {
+test('suggestions highlight the typed text and escape all other markup', async () => {
   const { product_autocompletes } = await testClient()('GET', '/autocomplete?search_term=sour%20c');
   expect(product_autocompletes).toContain('<strong>sour c</strong>ream &amp; onion potato chips');
 });
 
-test('every choice of the facets leaves as many products as it says', async () => {
-  const ask = testClient({ signedIn: true });
+test('the product count of every facet matches the filtered list', async () => {
+  const callApi = testClient({ signedIn: true });
   const search = 'search_term=cheese&tags=gluten_free';
-  const { items: groups } = await ask('GET', `/store_products/facets?${search}`);
+  const { items: groups } = await callApi('GET', `/store_products/facets?${search}`);
   expect(groups.length).toBeGreaterThan(3);
   for (const { group_display_name, items } of groups)
     for (const { id, name, item_count } of items) {
       const parameter = { Brands: 'brand_names', Categories: 'category_id' }[group_display_name as 'Brands'] ?? 'tags';
-      const list = await ask('GET', `/store_products?${search}&${parameter}=${encodeURIComponent(id ?? name)}`);
+      const list = await callApi('GET', `/store_products?${search}&${parameter}=${encodeURIComponent(id ?? name)}`);
       expect([name, list.item_count]).toEqual([name, item_count]);
     }
 });
 
-test('a category holds what lies below it, in the order asked for, page by page', async () => {
-  const ask = testClient();
+test('a category lists the products of its subcategories, sorted and in pages', async () => {
+  const callApi = testClient();
   const cheap = 'category_id=1&sort=price_low&limit=30';
-  const first = await ask('GET', `/store_products?${cheap}&offset=0`);
-  const second = await ask('GET', `/store_products?${cheap}&offset=30`);
+  const first = await callApi('GET', `/store_products?${cheap}&offset=0`);
+  const second = await callApi('GET', `/store_products?${cheap}&offset=30`);
   const items: StoreProduct[] = [...first.items, ...second.items];
   const prices = items.map(({ sale_price, sale_quantity = 1, base_price }) =>
     sale_price ? sale_price / sale_quantity : base_price,
@@ -52,7 +52,7 @@ test('a category holds what lies below it, in the order asked for, page by page'
   expect(items.every(({ categories }) => categories?.[0]?.id === '1')).toBe(true);
 });
 
-test('the cheapest by weight comes first, whatever its price is given for', async () => {
+test('sorting by unit price converts units of measure', async () => {
   const { items } = await testClient()('GET', '/store_products?search_term=rice&sort=uom_price');
   const ounces = { oz: 1, lb: 16 } as Record<string, number>;
   const prices = items.map(({ uom_price: { price, uom } }: Required<StoreProduct>) => price / (ounces[uom] ?? 0));
@@ -60,16 +60,16 @@ test('the cheapest by weight comes first, whatever its price is given for', asyn
   expect(prices).toEqual(prices.toSorted((one: number, other: number) => one - other));
 });
 
-test('a past purchase lists what was bought then', async () => {
-  const ask = testClient({ signedIn: true });
-  const { id } = (await ask('GET', '/purchases')).items[0];
-  const purchase = await ask('GET', `/purchases/${id}`);
-  const { items } = await ask('GET', `/store_products?purchase_id=${id}`);
-  const bought = purchase.items.map(({ store_product }: { store_product: StoreProduct }) => store_product.id);
-  expect(items.map((product: StoreProduct) => product.id).sort()).toEqual(bought.sort());
+test('a list can be filtered by purchase', async () => {
+  const callApi = testClient({ signedIn: true });
+  const { id } = (await callApi('GET', '/purchases')).items[0];
+  const purchase = await callApi('GET', `/purchases/${id}`);
+  const { items } = await callApi('GET', `/store_products?purchase_id=${id}`);
+  const purchasedIds = purchase.items.map(({ store_product }: { store_product: StoreProduct }) => store_product.id);
+  expect(items.map((product: StoreProduct) => product.id).sort()).toEqual(purchasedIds.sort());
 });
 
-test('every product has a picture', async () => {
+test('every product has an image', async () => {
   const sandbox = createSandbox();
   expect(assortment.length).toBeGreaterThan(400);
   for (const { id } of assortment) {
@@ -93,12 +93,12 @@ test.each([
   ['POST', '/cart/compare/weather', 400, {}],
   ['POST', '/cart/compare/store', 404, { store_id: 9 }],
   ['POST', '/cart/promo_codes', 400, { promo_code: 'GUESS' }],
-])('%s %s is refused with %i', async (method, path, status, body?: object) => {
+])('%s %s is rejected with status %i', async (method, path, status, body?: object) => {
   const reply = await testClient({ signedIn: true })(method, path, body);
   expect(reply).toMatchObject({ status, error: expect.any(Number), message: expect.any(String) });
 });
 
-test('subscriptions cost the same in every store', async () => {
+test('subscriptions have the same price in every store', async () => {
   const { items } = await testClient({ storeId: 205 })('GET', '/store_products?type=subscription');
   expect(items.map(({ base_price }: { base_price: number }) => base_price)).toEqual([49, 15]);
 });

@@ -1,7 +1,7 @@
 // The retailer's chat: a button that opens a panel.
 {
   const { dataset } = document.currentScript;
-  const make = (tag, style, ...content) => {
+  const createElement = (tag, style, ...content) => {
     const element = document.createElement(tag);
     element.style.cssText = style;
     element.append(...content);
@@ -9,21 +9,21 @@
   };
 
   const start = () => {
-    const log = make('div', 'flex:1;overflow:auto;padding:.75rem');
+    const log = createElement('div', 'flex:1;overflow:auto;padding:.75rem');
     log.setAttribute('role', 'log');
-    const say = (text, isMine) =>
+    const addMessage = (text, isMine) =>
       log.append(
-        make(
+        createElement(
           'p',
           `margin:.25rem 0;padding:.5rem .75rem;border-radius:8px;${isMine ? 'background:#e3efe6;margin-left:2rem' : 'background:#f1f2ef;margin-right:2rem'}`,
           text,
         ),
       );
-    const input = make('input', 'width:100%;padding:.75rem;border:0;border-top:1px solid #ddd;font:inherit');
+    const input = createElement('input', 'width:100%;padding:.75rem;border:0;border-top:1px solid #ddd;font:inherit');
     input.setAttribute('aria-label', 'Your message');
     input.placeholder = 'Your message';
-    const form = make('form', 'margin:0', input);
-    const panel = make(
+    const form = createElement('form', 'margin:0', input);
+    const panel = createElement(
       'div',
       'display:flex;flex-direction:column;width:300px;height:360px;margin-bottom:.5rem;background:#fff;color:#1b1f1c;border:1px solid #ddd;border-radius:12px;overflow:hidden;box-shadow:0 4px 20px #0003',
       log,
@@ -31,14 +31,14 @@
     );
     panel.hidden = true;
     panel.style.display = 'none';
-    const button = make(
+    const button = createElement(
       'button',
       'float:right;padding:.7rem 1.1rem;border:0;border-radius:2rem;background:#17457a;color:#fff;font:inherit;font-weight:600;cursor:pointer',
       'Chat',
     );
     button.type = 'button';
     button.setAttribute('aria-expanded', 'false');
-    const widget = make(
+    const widget = createElement(
       'aside',
       'position:fixed;right:1rem;bottom:1rem;z-index:0;font:15px/1.4 system-ui',
       panel,
@@ -47,7 +47,7 @@
     widget.id = 'chat-widget';
     widget.setAttribute('aria-label', 'Chat');
 
-    say('Hello! How can we help you today?');
+    addMessage('Hello! How can we help you today?');
     button.addEventListener('click', () => {
       panel.hidden = !panel.hidden;
       panel.style.display = panel.hidden ? 'none' : 'flex';
@@ -60,10 +60,10 @@
       event.preventDefault();
       const text = input.value.trim();
       if (!text) return;
-      say(text, true);
+      addMessage(text, true);
       input.value = '';
       const reply = await fetch(`${dataset.endpoint}/messages`, { method: 'POST', body: JSON.stringify({ text }) });
-      say((await reply.json()).text);
+      addMessage((await reply.json()).text);
       log.scrollTop = log.scrollHeight;
     });
     document.body.append(widget);

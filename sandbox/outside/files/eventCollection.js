@@ -9,7 +9,7 @@
         body: JSON.stringify(values),
         keepalive: true,
       }).catch(() => {});
-  const waiting = Array.isArray(window.analytics) ? window.analytics : [];
+  const queuedCalls = Array.isArray(window.analytics) ? window.analytics : [];
   window.analytics = Object.fromEntries(['identify', 'page', 'track', 'reset'].map((name) => [name, method(name)]));
-  for (const [name, ...values] of waiting) window.analytics[name]?.(...values);
+  for (const [name, ...values] of queuedCalls) window.analytics[name]?.(...values);
 }

@@ -2,9 +2,12 @@
 {
   const seed = `${navigator.userAgent} ${screen.width} ${navigator.language}`;
   const device = [...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)) % 1e9, 7);
-  let finished = false;
+  let isFinished = false;
   setTimeout(() => {
-    finished = true;
+    isFinished = true;
   }, 200);
-  window.IGLOO = { ...window.IGLOO, getBlackbox: () => ({ finished, blackbox: finished ? `device-${device}` : '' }) };
+  window.IGLOO = {
+    ...window.IGLOO,
+    getBlackbox: () => ({ finished: isFinished, blackbox: isFinished ? `device-${device}` : '' }),
+  };
 }

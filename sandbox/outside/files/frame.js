@@ -4,9 +4,9 @@ addEventListener('message', ({ data, source, origin }) => {
   const [, id] = /^\[iFrameSizer\](.*?):/.exec(data) ?? [];
   if (!id) return;
   const { documentElement: page } = document;
-  const tell = () =>
+  const reportSize = () =>
     source.postMessage(`[iFrameSizer]${id}:${page.offsetHeight}:${page.offsetWidth}:resizeObserver`, origin);
   observer?.disconnect();
-  observer = new ResizeObserver(tell);
+  observer = new ResizeObserver(reportSize);
   observer.observe(page);
 });

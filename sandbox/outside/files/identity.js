@@ -1,15 +1,15 @@
 // Hosted identity service: renders its forms in the shop and reports the results to the shop.
 {
   const { origin, searchParams } = new URL(document.currentScript.src);
-  const KEPT = 'identity-session';
-  const session = () => localStorage.getItem(KEPT) ?? '';
-  const keep = (value) => localStorage.setItem(KEPT, value);
+  const STORAGE_KEY = 'identity-session';
+  const getSession = () => localStorage.getItem(STORAGE_KEY) ?? '';
+  const storeSession = (value) => localStorage.setItem(STORAGE_KEY, value);
 
-  const ask = async (action, fields = {}) => {
-    const body = JSON.stringify({ apikey: searchParams.get('apikey'), session: session(), ...fields });
-    const answer = await (await fetch(`${origin}/identity-service/${action}`, { method: 'POST', body })).json();
-    if (answer.session) keep(answer.session);
-    return answer;
+  const callApi = async (action, fields = {}) => {
+    const body = JSON.stringify({ apikey: searchParams.get('apikey'), session: getSession(), ...fields });
+    const response = await (await fetch(`${origin}/identity-service/${action}`, { method: 'POST', body })).json();
+    if (response.session) storeSession(response.session);
+    return response;
   };
 
   const EMAIL = { name: 'email', label: 'Email', type: 'email', autocomplete: 'email' };
@@ -18,13 +18,13 @@
     { name: 'first_name', label: 'First name', autocomplete: 'given-name' },
     { name: 'last_name', label: 'Last name', autocomplete: 'family-name' },
   ];
-  const current = (name, label) => ({ name, label, type: 'password', autocomplete: 'current-password' });
+  const currentPasswordField = (name, label) => ({ name, label, type: 'password', autocomplete: 'current-password' });
 
   const SCREENS = {
     'gigya-login-screen': {
       title: 'Sign in',
       action: 'login',
-      fields: [{ ...EMAIL, autocomplete: 'username' }, current('password', 'Password')],
+      fields: [{ ...EMAIL, autocomplete: 'username' }, currentPasswordField('password', 'Password')],
       links: { 'gigya-forgot-password-screen': 'Forgot your password?', 'gigya-register-screen': 'Create an account' },
     },
     'gigya-register-screen': {
@@ -38,7 +38,7 @@
     'gigya-change-password-screen': {
       title: 'Change your password',
       action: 'change',
-      fields: [current('current', 'Current password'), PASSWORD],
+      fields: [currentPasswordField('current', 'Current password'), PASSWORD],
     },
     'gigya-update-profile-screen': {
       title: 'Your profile',
@@ -58,12 +58,12 @@
       isFilled: true,
     },
   };
-  const FIRST = {
+  const START_SCREENS = {
     'Design-RegistrationLogin': 'gigya-login-screen',
     'Design-ProfileUpdate': 'gigya-update-profile-screen',
   };
   /** Screens that stay open after a successful submit, until the shop closes them. */
-  const STAY = ['gigya-change-password-screen', 'gigya-update-profile-screen'];
+  const PERSISTENT_SCREENS = ['gigya-change-password-screen', 'gigya-update-profile-screen'];
 
   const style = document.createElement('style');
   style.textContent = `
@@ -78,50 +78,57 @@
     .identity [role=alert] { margin: 0; color: #8c1d18; }`;
   document.head.append(style);
 
-  const make = (tag, props = {}, ...children) => {
+  const createElement = (tag, props = {}, ...children) => {
     const element = Object.assign(document.createElement(tag), props);
     element.append(...children);
     return element;
   };
 
-  let shown;
+  let openScreenSet;
   const close = (reason) => {
-    const { frame, options } = shown ?? {};
-    shown = undefined;
+    const { frame, options } = openScreenSet ?? {};
+    openScreenSet = undefined;
     frame?.remove();
     if (frame) options.onHide?.({ reason });
   };
 
-  const draw = async (name) => {
-    const { frame, options } = shown;
+  const renderScreen = async (name) => {
+    const { frame, options } = openScreenSet;
     const { title, action, fields, links = {}, isFilled } = SCREENS[name];
     const button = isFilled ? 'Save' : title;
-    const profile = isFilled ? (await ask('info')).profile : {};
-    const error = make('p', { role: 'alert' });
+    const profile = isFilled ? (await callApi('info')).profile : {};
+    const error = createElement('p', { role: 'alert' });
     const inputs = fields.map(({ label, ...field }) =>
-      make('label', {}, label, make('input', { required: true, value: profile?.[field.name] ?? '', ...field })),
+      createElement(
+        'label',
+        {},
+        label,
+        createElement('input', { required: true, value: profile?.[field.name] ?? '', ...field }),
+      ),
     );
     const buttons = Object.entries(links).map(([next, label]) =>
-      make('button', { type: 'button', textContent: label, onclick: () => draw(next) }),
+      createElement('button', { type: 'button', textContent: label, onclick: () => renderScreen(next) }),
     );
     if (!options.containerID)
-      buttons.push(make('button', { type: 'button', textContent: 'Cancel', onclick: () => close('canceled') }));
-    const form = make(
+      buttons.push(
+        createElement('button', { type: 'button', textContent: 'Cancel', onclick: () => close('canceled') }),
+      );
+    const form = createElement(
       'form',
       {},
-      make('h2', { textContent: title }),
+      createElement('h2', { textContent: title }),
       ...inputs,
       error,
-      make('button', { type: 'submit', textContent: button }),
+      createElement('button', { type: 'submit', textContent: button }),
       ...buttons,
     );
     form.onsubmit = async (event) => {
       event.preventDefault();
-      const typed = Object.fromEntries(new FormData(form));
-      if (options.passwordResetToken) typed.session = options.passwordResetToken;
-      const { session: _, errorMessage, ...response } = await ask(action, typed);
+      const values = Object.fromEntries(new FormData(form));
+      if (options.passwordResetToken) values.session = options.passwordResetToken;
+      const { session: _, errorMessage, ...response } = await callApi(action, values);
       error.textContent = errorMessage ?? '';
-      if (!response.errorCode && !STAY.includes(name)) close('finished');
+      if (!response.errorCode && !PERSISTENT_SCREENS.includes(name)) close('finished');
       options.onAfterSubmit?.({ screen: name, response });
     };
     frame.replaceChildren(form);
@@ -131,26 +138,26 @@
   const showScreenSet = (options) => {
     close('canceled');
     const container = document.getElementById(options.containerID);
-    const frame = make(container ? 'div' : 'dialog', { className: 'identity', ariaLabel: 'Your account' });
+    const frame = createElement(container ? 'div' : 'dialog', { className: 'identity', ariaLabel: 'Your account' });
     frame.addEventListener('cancel', (event) => {
       event.preventDefault();
       close('canceled');
     });
     (container ?? document.body).append(frame);
     if (!container) frame.showModal();
-    shown = { frame, options };
-    draw(options.startScreen ?? FIRST[options.screenSet]);
+    openScreenSet = { frame, options };
+    renderScreen(options.startScreen ?? START_SCREENS[options.screenSet]);
   };
 
   window.gigya = {
     accounts: {
       showScreenSet,
       hideScreenSet: () => close('finished'),
-      getAccountInfo: ({ callback }) => ask('info').then(callback),
+      getAccountInfo: ({ callback }) => callApi('info').then(callback),
       logout: ({ callback }) =>
-        ask('logout').then((answer) => {
-          keep('');
-          callback(answer);
+        callApi('logout').then((response) => {
+          storeSession('');
+          callback(response);
         }),
     },
   };

@@ -2,20 +2,20 @@
 {
   const { origin } = new URL(document.currentScript.src);
   const STATES = { NC: 'North Carolina', NY: 'New York', SC: 'South Carolina', VA: 'Virginia' };
-  const part = (long_name, types, short_name = long_name) => ({ long_name, short_name, types });
+  const addressPart = (long_name, types, short_name = long_name) => ({ long_name, short_name, types });
 
-  const placeOf = ({ label, location }) => {
+  const toPlace = ({ label, location }) => {
     const [number, ...street] = label.split(' ');
     return {
       name: label,
       geometry: { location: {} },
       address_components: [
-        part(number, ['street_number']),
-        part(street.join(' '), ['route']),
-        part(location.city, ['locality', 'political']),
-        part(STATES[location.state], ['administrative_area_level_1', 'political'], location.state),
-        part('United States', ['country', 'political'], 'US'),
-        part(location.zip_code, ['postal_code']),
+        addressPart(number, ['street_number']),
+        addressPart(street.join(' '), ['route']),
+        addressPart(location.city, ['locality', 'political']),
+        addressPart(STATES[location.state], ['administrative_area_level_1', 'political'], location.state),
+        addressPart('United States', ['country', 'political'], 'US'),
+        addressPart(location.zip_code, ['postal_code']),
       ],
     };
   };
@@ -23,7 +23,7 @@
   class Autocomplete {
     listeners = [];
     options = [];
-    marked = -1;
+    selectedIndex = -1;
 
     constructor(input) {
       this.input = input;
@@ -34,7 +34,7 @@
       this.draw();
       input.addEventListener('input', () => this.search());
       input.addEventListener('blur', () => setTimeout(() => this.show([]), 200));
-      input.addEventListener('keydown', (event) => this.press(event));
+      input.addEventListener('keydown', (event) => this.handleKey(event));
     }
 
     setFields() {}
@@ -56,7 +56,7 @@
 
     show(options) {
       this.options = options;
-      this.marked = -1;
+      this.selectedIndex = -1;
       this.draw();
     }
 
@@ -69,10 +69,10 @@
         width: `${width}px`,
       });
       this.list.replaceChildren(
-        ...this.options.map((option, at) => {
+        ...this.options.map((option, index) => {
           const row = document.createElement('div');
-          row.className = at === this.marked ? 'pac-item pac-item-selected' : 'pac-item';
-          row.style.cssText = `padding:.5rem .75rem;cursor:pointer;${at === this.marked ? 'background:#eef1ec' : ''}`;
+          row.className = index === this.selectedIndex ? 'pac-item pac-item-selected' : 'pac-item';
+          row.style.cssText = `padding:.5rem .75rem;cursor:pointer;${index === this.selectedIndex ? 'background:#eef1ec' : ''}`;
           row.textContent = `${option.label}, ${option.detail}`;
           row.addEventListener('mousedown', () => this.choose(option));
           return row;
@@ -80,20 +80,20 @@
       );
     }
 
-    press(event) {
+    handleKey(event) {
       const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
       if (step && this.options.length) {
-        this.marked = (this.marked + step + this.options.length) % this.options.length;
+        this.selectedIndex = (this.selectedIndex + step + this.options.length) % this.options.length;
         this.draw();
         event.preventDefault();
-      } else if (event.key === 'Enter' && this.options[this.marked]) {
-        this.choose(this.options[this.marked]);
+      } else if (event.key === 'Enter' && this.options[this.selectedIndex]) {
+        this.choose(this.options[this.selectedIndex]);
         event.preventDefault();
       }
     }
 
     choose(option) {
-      this.place = placeOf(option);
+      this.place = toPlace(option);
       this.input.value = `${option.label}, ${option.detail}`;
       this.show([]);
       for (const listener of this.listeners) listener();

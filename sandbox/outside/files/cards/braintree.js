@@ -1,11 +1,11 @@
 window.braintree = {
   setup: (payer, _, { container, onPaymentMethodReceived, onReady }) => {
-    const place = document.getElementById(container);
-    const fields = cardFields(place, { payer, onReady });
-    place.closest('form')?.addEventListener('submit', async (event) => {
+    const element = document.getElementById(container);
+    const fields = cardFields(element, { payer, onReady });
+    element.closest('form')?.addEventListener('submit', async (event) => {
       event.preventDefault();
       // The iframe shows validation errors itself.
-      const { token } = await fields.take();
+      const { token } = await fields.tokenize();
       if (token) onPaymentMethodReceived({ nonce: token });
     });
   },

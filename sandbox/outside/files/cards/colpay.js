@@ -5,11 +5,11 @@ window.EprotectIframeClient = class {
   }
   autoAdjustHeight() {}
   async getPaypageRegistrationId({ id, orderId }) {
-    const { card, error, firstSix, token } = await this.fields.take();
-    const answer = { id, orderId, response: error ? '871' : '870', message: error ?? 'Success' };
-    if (error) return this.callback(answer);
+    const { card, error, firstSix, token } = await this.fields.tokenize();
+    const result = { id, orderId, response: error ? '871' : '870', message: error ?? 'Success' };
+    if (error) return this.callback(result);
     this.callback({
-      ...answer,
+      ...result,
       paypageRegistrationId: token,
       bin: firstSix,
       firstSix,

@@ -1,25 +1,25 @@
 window.firstdata = {
-  createPaymentForm: ({ fields }, { preFlowHook }, created) => {
+  createPaymentForm: ({ fields }, { preFlowHook }, onCreated) => {
     const names = { card: 'number', cvv: 'cvc', exp: 'expiry', name: 'name' };
     const frames = Object.entries(fields).map(([name, { selector }]) =>
       cardFields(document.querySelector(selector), { fields: names[name] }),
     );
-    let taken;
-    created({
-      async validate(done, failed) {
-        taken = await frames[0].take();
-        if (taken.error) failed(new Error(taken.error));
-        else done();
+    let tokenized;
+    onCreated({
+      async validate(onSuccess, onError) {
+        tokenized = await frames[0].tokenize();
+        if (tokenized.error) onError(new Error(tokenized.error));
+        else onSuccess();
       },
-      authenticate: (done) => preFlowHook(done),
-      submit: ({ clientToken }, done, failed) =>
+      authenticate: (onSuccess) => preFlowHook(onSuccess),
+      submit: ({ clientToken }, onSuccess, onError) =>
         fetch(
           `${new URL(document.querySelector('iframe[title^="Secure card fields"]').src).origin}/cards/${clientToken}`,
           {
             method: 'POST',
-            body: JSON.stringify({ token: taken.token }),
+            body: JSON.stringify({ token: tokenized.token }),
           },
-        ).then((reply) => (reply.ok ? done() : failed(reply)), failed),
+        ).then((reply) => (reply.ok ? onSuccess() : onError(reply)), onError),
     });
   },
 };

@@ -3,16 +3,16 @@
   const { shop, payer } = document.body.dataset;
   const inputs = [...document.querySelectorAll('input[name]')];
   /** Only exists for providers that show validation errors in the iframe. */
-  const faults = document.querySelector('[role="alert"]');
-  const tell = (message) => parent.postMessage(message, shop);
-  const GROUPS = { number: [/\D/g, /(\d{4})(?=\d)/g, '$1 '], expiry: [/\D/g, /^(\d\d)(?=\d)/, '$1/'] };
+  const errorElement = document.querySelector('[role="alert"]');
+  const sendToShop = (message) => parent.postMessage(message, shop);
+  const FORMATS = { number: [/\D/g, /(\d{4})(?=\d)/g, '$1 '], expiry: [/\D/g, /^(\d\d)(?=\d)/, '$1/'] };
 
   /** The fields of one card may be spread over several iframes, which read each other's values. */
-  window.typed = () => Object.fromEntries(inputs.map(({ name, value }) => [name, value]));
-  const siblings = () =>
+  window.getCardValues = () => Object.fromEntries(inputs.map(({ name, value }) => [name, value]));
+  const getAllCardValues = () =>
     Array.from({ length: parent.length }, (_, at) => {
       try {
-        return parent[at].typed?.();
+        return parent[at].getCardValues?.();
       } catch {
         return undefined;
       }
@@ -20,33 +20,37 @@
 
   for (const input of inputs) {
     input.addEventListener('input', () => {
-      const [others, group, grouped] = GROUPS[input.name] ?? [];
-      if (group) input.value = input.value.replace(others, '').replace(group, grouped);
-      tell({ type: 'change' });
+      const [ignored, groupPattern, replacement] = FORMATS[input.name] ?? [];
+      if (groupPattern) input.value = input.value.replace(ignored, '').replace(groupPattern, replacement);
+      sendToShop({ type: 'change' });
     });
     input.addEventListener('change', () => {
-      const isWrong = input.value && !new RegExp(`^${input.dataset.test}$`).test(input.value);
-      input.toggleAttribute('aria-invalid', Boolean(isWrong));
-      tell({ type: 'change', error: isWrong ? input.dataset.fault : undefined });
+      const isInvalid = input.value && !new RegExp(`^${input.dataset.pattern}$`).test(input.value);
+      input.toggleAttribute('aria-invalid', Boolean(isInvalid));
+      sendToShop({ type: 'change', error: isInvalid ? input.dataset.error : undefined });
     });
   }
 
-  async function take() {
-    const known = document.querySelector('input[type="radio"]:checked')?.value;
+  async function tokenize() {
+    const storedCardId = document.querySelector('input[type="radio"]:checked')?.value;
     const reply = await fetch('/card-tokens', {
       method: 'POST',
-      body: JSON.stringify({ payer, known, ...Object.assign({}, ...siblings()) }),
+      body: JSON.stringify({ payer, storedCardId, ...Object.assign({}, ...getAllCardValues()) }),
     });
-    const taken = reply.ok ? await reply.json() : { error: await reply.text() };
-    if (faults) faults.textContent = taken.error ?? '';
-    return taken;
+    const result = reply.ok ? await reply.json() : { error: await reply.text() };
+    if (errorElement) errorElement.textContent = result.error ?? '';
+    return result;
   }
 
   window.addEventListener('message', async ({ data, origin, source }) => {
     if (origin !== shop || source !== parent) return;
     if (data.type === 'clear') for (const input of inputs) input.value = '';
-    if (data.type === 'take')
-      tell({ type: 'taken', ask: data.ask, ...(await take().catch(() => ({ error: 'No connection.' }))) });
+    if (data.type === 'tokenize')
+      sendToShop({
+        type: 'result',
+        requestId: data.requestId,
+        ...(await tokenize().catch(() => ({ error: 'No connection.' }))),
+      });
   });
-  new ResizeObserver(() => tell({ type: 'size', height: document.body.scrollHeight })).observe(document.body);
+  new ResizeObserver(() => sendToShop({ type: 'size', height: document.body.scrollHeight })).observe(document.body);
 }

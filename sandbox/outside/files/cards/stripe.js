@@ -24,7 +24,7 @@ window.Stripe = () => ({
     },
   }),
   async createToken({ fields }) {
-    const { error, token } = await fields.take();
+    const { error, token } = await fields.tokenize();
     return error ? { error: { message: error } } : { token: { id: token } };
   },
 });
