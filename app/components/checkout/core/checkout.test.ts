@@ -27,7 +27,7 @@ async function openCheckout({ shopper, ...options }: ShopOptions = {}, address =
   return { ...shop, page: () => globals.current.name };
 }
 
-/** Reserves the first available timeslot. */
+/** Reserves the first available timeslot that allows alcohol. */
 async function reserve({ http, reservationService }: Awaited<ReturnType<typeof openCheckout>>['services']) {
   const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
     query: { fulfillment_type: 'pickup' },
@@ -38,10 +38,25 @@ async function reserve({ http, reservationService }: Awaited<ReturnType<typeof o
 
 test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
   ['`/checkout/cart` redirects to the new cart page', '/checkout/cart', 'main.checkout.cartV2'],
-  ['`/checkout/v2/cart` redirects to the old cart page', '/checkout/v2/cart', 'main.checkout.cart', { profile: 'olderCheckout' }],
+  [
+    '`/checkout/v2/cart` redirects to the old cart page',
+    '/checkout/v2/cart',
+    'main.checkout.cart',
+    { profile: 'olderCheckout' },
+  ],
   ['`/checkout` redirects to the cart', '/checkout', 'main.checkout.cartV2'],
-  ['the checkout page redirects to the cart if it is empty', '/checkout/v2/review', 'main.checkout.cartV2', { shopper: { cart: [] } }],
-  ['the payment page redirects to the cart if it is empty', '/checkout/payment', 'main.checkout.cart', { profile: 'olderCheckout', shopper: { cart: [] } }],
+  [
+    'the checkout page redirects to the cart if it is empty',
+    '/checkout/v2/review',
+    'main.checkout.cartV2',
+    { shopper: { cart: [] } },
+  ],
+  [
+    'the payment page redirects to the cart if it is empty',
+    '/checkout/payment',
+    'main.checkout.cart',
+    { profile: 'olderCheckout', shopper: { cart: [] } },
+  ],
   [
     'the payment page redirects to the address page without a reservation',
     '/checkout/payment',
@@ -201,29 +216,32 @@ test.each([
   { error: 40307, message: 'alcohol', asksForLogin: false },
   { error: 40304, message: 'Your session has expired', asksForLogin: true },
   { error: 40005, message: 'This store is closed.', asksForLogin: false },
-])('error $error shows its reason before `checkoutErrorCallback` is called', async ({ error, message, asksForLogin }) => {
-  const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
-  const { errorModalService, get, modals, registrationService } = services;
-  const prompt = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue();
-  const open = vi.spyOn(errorModalService, 'open');
-  const checkoutErrorCallback = vi.fn();
-  const onAfterCheckoutError = vi.fn();
-  sandbox.fail('POST /orders', 400, 1, { error, message: 'This store is closed.' });
-  const cash = get(PaymentGateway).getService('cash');
-  const gateway = { status: cash.status, checkout: cash.checkout.bind(cash), onAfterCheckoutError };
-  const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, {
-    cart_id: 1,
-    checkoutErrorCallback,
-  });
-  await expect(placing).rejects.toMatchObject({ error });
-  await waitFor(() => expect(modals.dialogs).toHaveLength(1));
-  if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(message);
-  expect(checkoutErrorCallback).not.toHaveBeenCalled();
-  modals.dialogs[0]?.close();
-  await waitFor(() => expect(checkoutErrorCallback).toHaveBeenCalledOnce());
-  expect(onAfterCheckoutError).toHaveBeenCalledOnce();
-  expect(prompt).toHaveBeenCalledTimes(asksForLogin ? 1 : 0);
-});
+])(
+  'error $error shows its reason before `checkoutErrorCallback` is called',
+  async ({ error, message, asksForLogin }) => {
+    const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
+    const { errorModalService, get, modals, registrationService } = services;
+    const prompt = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue();
+    const open = vi.spyOn(errorModalService, 'open');
+    const checkoutErrorCallback = vi.fn();
+    const onAfterCheckoutError = vi.fn();
+    sandbox.fail('POST /orders', 400, 1, { error, message: 'This store is closed.' });
+    const cash = get(PaymentGateway).getService('cash');
+    const gateway = { status: cash.status, checkout: cash.checkout.bind(cash), onAfterCheckoutError };
+    const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, {
+      cart_id: 1,
+      checkoutErrorCallback,
+    });
+    await expect(placing).rejects.toMatchObject({ error });
+    await waitFor(() => expect(modals.dialogs).toHaveLength(1));
+    if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(message);
+    expect(checkoutErrorCallback).not.toHaveBeenCalled();
+    modals.dialogs[0]?.close();
+    await waitFor(() => expect(checkoutErrorCallback).toHaveBeenCalledOnce());
+    expect(onAfterCheckoutError).toHaveBeenCalledOnce();
+    expect(prompt).toHaveBeenCalledTimes(asksForLogin ? 1 : 0);
+  },
+);
 
 test('the cart is validated once the data is complete; a failed request shows an error until the next success', async () => {
   const { sandbox, services } = await openCheckout();
@@ -233,7 +251,11 @@ test('the cart is validated once the data is complete; a failed request shows an
   await reserve(services);
   sandbox.fail('POST /cart/validate', 502);
   await expect(checkout.validateCart(true)).rejects.toMatchObject({ status: 502 });
-  expect(checkout).toMatchObject({ isCartValidated: false, hasValidationRequestFailed: true, error: 'Something went wrong.' });
+  expect(checkout).toMatchObject({
+    isCartValidated: false,
+    hasValidationRequestFailed: true,
+    error: 'Something went wrong.',
+  });
   await expect(checkout.validateCart(true)).resolves.toBe(true);
   expect(checkout).toMatchObject({
     isCartValidated: true,

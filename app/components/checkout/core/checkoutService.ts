@@ -301,7 +301,7 @@ export class CheckoutService {
     });
   }
 
-  /** Return path through the order history. */
+  /** Cursors of the pages opened in the order history. */
   get orderPaginationStack() {
     return this.services.get(Orders).orderPaginationStack;
   }

@@ -62,7 +62,7 @@ interface StoredChoices {
   ordering?: PendingOrder;
 }
 
-/** Keeps what identifies the card, without its payment token data. */
+/** Keeps only what identifies the card. */
 const toStoredCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
   const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
   return id ? { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } } : undefined;

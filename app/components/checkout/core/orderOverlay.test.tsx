@@ -14,7 +14,8 @@ test('the page is blocked while an order is pending, even after Back, until the 
     shopper: { signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] },
   });
   const { cartService, get, router } = services;
-  const waitForState = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
+  const waitForState = (page: string) =>
+    waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
   await waitForState('cartV2');
   await router.stateService.go('main.checkout.checkoutPage');
   const release = sandbox.holdRequest('POST /orders');

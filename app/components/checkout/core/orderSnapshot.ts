@@ -14,7 +14,7 @@ import { texts } from './texts';
 export type OrderSnapshot = Record<'order' | 'items' | 'way' | 'store' | 'address' | 'note' | 'time' | 'total', string>;
 type SnapshotField = keyof OrderSnapshot;
 
-/** In the order of the error message. `items` also covers price changes, so `total` is compared separately. */
+/** In the order of the error message. Without `total`, which changes with most of the others. */
 const COMPARED_FIELDS: readonly SnapshotField[] = ['order', 'items', 'way', 'store', 'address', 'note', 'time'];
 
 /** Snapshot of the current state, including changes that are not sent yet. */
@@ -59,7 +59,7 @@ export function getTimeKey(held: Partial<TimeslotEntry> | null) {
 }
 
 export const getChangedFields = (shown: OrderSnapshot, now: OrderSnapshot) =>
-  COMPARED_FIELDS.filter((fact) => shown[fact] !== now[fact]);
+  COMPARED_FIELDS.filter((field) => shown[field] !== now[field]);
 
 /**
  * The shop stopped the order itself. `message` is shown to the shopper; it is empty if the reason was already shown.
@@ -76,13 +76,13 @@ export class OrderStopped extends ShopperError {
 }
 
 /** "the store, the way you get your groceries and the time" */
-export function joinFieldNames(facts: readonly SnapshotField[]) {
-  const names = facts.map((fact) => texts.orderFacts[fact]);
+export function joinFieldNames(fields: readonly SnapshotField[]) {
+  const names = fields.map((field) => texts.orderFacts[field]);
   return [names.slice(0, -1).join(', '), ...names.slice(-1)].filter(Boolean).join(` ${texts.and} `);
 }
 
-export const createOrderChangedError = (facts: readonly SnapshotField[]) =>
-  new OrderStopped(texts.orderChanged.replace('${changes}', joinFieldNames(facts)));
+export const createOrderChangedError = (fields: readonly SnapshotField[]) =>
+  new OrderStopped(texts.orderChanged.replace('${changes}', joinFieldNames(fields)));
 
 /** Leads to the page of the order. */
 const createErrorWithOrderPage = (message: string, { router }: Services, id: Id) =>

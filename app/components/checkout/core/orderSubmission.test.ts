@@ -45,7 +45,13 @@ async function startShopper(quantity: number) {
     );
     return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(held) };
   }
-  return { request, free, fetchSnapshot, server, orders: async (): Promise<Order[]> => (await request('GET', '/orders')).items };
+  return {
+    request,
+    free,
+    fetchSnapshot,
+    server,
+    orders: async (): Promise<Order[]> => (await request('GET', '/orders')).items,
+  };
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(

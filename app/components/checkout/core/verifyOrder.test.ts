@@ -95,7 +95,10 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
 test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /cart/validate'])(
   'an order is placed even if %s fails, which only checks for changes by other devices',
   async (route) => {
-    const { checkout, placeOrder, sandbox, openDialog } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+    const { checkout, placeOrder, sandbox, openDialog } = await openCheckout({
+      signedIn: 'olivia',
+      intent: 'delivery',
+    });
     checkout.setCartValidated(false);
     sandbox.fail(route, 500, 99);
     await expect(placeOrder()).resolves.toHaveProperty('id');
@@ -115,16 +118,13 @@ test('a cart that was emptied on another device does not lead to PayPal', async 
 test.each([
   ['with its items', false],
   ['for adding items', true],
-])(
-  'if another device has started to edit an order %s, the regular cart can’t be ordered',
-  async (_, isEmptied) => {
-    const shop = await openCheckout({ signedIn: 'emma' });
-    const order = await shop.http.request<Order>('GET', ['orders', 7001]);
-    await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
-    if (isEmptied) await updateCart({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
-    await expect(shop.placeOrder()).rejects.toThrow('one of your orders is being changed');
-  },
-);
+])('if another device has started to edit an order %s, the regular cart can’t be ordered', async (_, isEmptied) => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const order = await shop.http.request<Order>('GET', ['orders', 7001]);
+  await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  if (isEmptied) await updateCart({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
+  await expect(shop.placeOrder()).rejects.toThrow('one of your orders is being changed');
+});
 
 test('a cart ordered on another device is reported as ordered, even if that order is being edited', async () => {
   const shop = await openCheckout();
@@ -395,7 +395,7 @@ test.each([
   if (!saved) sandbox.fail('PUT /cart/payment', 400);
   payments.changeGiftCards((cards) => [...cards, card]).catch(() => {});
   await placeOrder().catch(() => {});
-  expect(place.mock.calls).toMatchObject(Array(orders).fillCart([{ gift_cards: [card] }]));
+  expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
 });
 
 test('other tabs are notified after an order', async () => {

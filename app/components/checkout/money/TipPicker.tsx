@@ -47,10 +47,10 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     tipIsValidCallback({ isValid: true });
     if (chosen === CUSTOM_OPTION) {
       setTimeout(() => {
-        const input = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
-        input?.focus();
+        const element = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
+        element?.focus();
         // Typing replaces the current amount.
-        input?.select();
+        element?.select();
       });
     }
     const fields = chosen === CUSTOM_OPTION ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };

@@ -53,7 +53,12 @@ test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
     'delivery',
     [{ label: 'Delivery Fee', value: -1, previousValue: undefined }],
   ],
-  ['invalid amounts are hidden', { service_fee: 'soon', original_service_fee: '2.00', bottle_deposit: '-1.00' }, 'pickup', []],
+  [
+    'invalid amounts are hidden',
+    { service_fee: 'soon', original_service_fee: '2.00', bottle_deposit: '-1.00' },
+    'pickup',
+    [],
+  ],
 ])('%s', (_, amounts, type, lines) => {
   expect(fees().formattedFees([undefined, () => amounts as Record<string, string>], type)).toMatchObject(lines);
 });

@@ -92,25 +92,22 @@ test.each([
   expect(cartService.cart).toMatchObject(tip);
 });
 
-test.each(['still open', 'closed'])(
-  'after a lost response a retry applies the tip (dialog %s)',
-  async (end) => {
-    const { cartService, sandbox, services } = await openCart();
-    const onTipApplied = vi.fn();
-    renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
-    await clickButton('Change');
-    fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
-    sandbox.loseResponse('PUT /cart');
-    await clickButton('Apply');
-    const retry = await screen.findByRole('button', { name: 'Retry' });
-    if (end === 'closed') act(() => services.modals.dialogs[0]?.dismiss());
-    expect(onTipApplied).not.toHaveBeenCalled();
-    await userEvent.click(retry);
-    await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
-    expect(cartService.cart?.tip_percent).toBe('15');
-    expect(services.modals.dialogs).toEqual([]);
-  },
-);
+test.each(['still open', 'closed'])('after a lost response a retry applies the tip (dialog %s)', async (end) => {
+  const { cartService, sandbox, services } = await openCart();
+  const onTipApplied = vi.fn();
+  renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+  await clickButton('Change');
+  fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
+  sandbox.loseResponse('PUT /cart');
+  await clickButton('Apply');
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  if (end === 'closed') act(() => services.modals.dialogs[0]?.dismiss());
+  expect(onTipApplied).not.toHaveBeenCalled();
+  await userEvent.click(retry);
+  await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
+  expect(cartService.cart?.tip_percent).toBe('15');
+  expect(services.modals.dialogs).toEqual([]);
+});
 
 test('without a default tip the cart has no tip until the shopper chooses one', async () => {
   const profile = { config: { tipDefault: null, oneCart: { enabled: false } } };

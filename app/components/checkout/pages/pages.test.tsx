@@ -44,8 +44,22 @@ test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], a
   ['accepts the address of the context', '27705', false, [], [], 205],
   ['asks for a confirmation of another address', '27701', true, [true], [CONFIRM_ADDRESS], 205],
   ['rejects an address that the shopper doesn’t confirm', '27701', true, [false], [CONFIRM_ADDRESS], null],
-  ['switches to another store if only that one delivers to the address', '27514', true, [true, true], [CONFIRM_ADDRESS, OTHER_STORE], 312],
-  ['changes nothing if the shopper declines the other store', '27514', true, [true, false], [CONFIRM_ADDRESS, OTHER_STORE], null],
+  [
+    'switches to another store if only that one delivers to the address',
+    '27514',
+    true,
+    [true, true],
+    [CONFIRM_ADDRESS, OTHER_STORE],
+    312,
+  ],
+  [
+    'changes nothing if the shopper declines the other store',
+    '27514',
+    true,
+    [true, false],
+    [CONFIRM_ADDRESS, OTHER_STORE],
+    null,
+  ],
   ['rejects an address that no store delivers to', '99999', true, [true], [NO_STORE], null],
 ])('`confirmDeliveryAddress` %s', async (_, postal_code, isChanged, answers, asked, store) => {
   const { services } = startServices('/404', {
@@ -134,20 +148,23 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   ['auth_capture', false, 'Your card is authorized for'],
   ['auth_capture', true, 'Your card will be authorized for'],
   ['cash', false, ''],
-])('card notice in the terms for the payment type %s (deferred: %s)', async (payment_type, full_auth_will_defer, notice) => {
-  const { services } = startServices('/404', {
-    profile: 'inAppCheckout',
-    shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
-  });
-  await waitFor(() => expect(services.cartService.cart).toBeDefined());
-  services.reservationService.reservation = { full_auth_will_defer } as Reservation;
-  services.get(CheckoutService).setCartValidated(true);
-  services.get(CartPaymentStore).startEmpty(1);
-  services.get(CartPaymentStore).update({ payment_type });
-  const { container } = render(<Terms />, { wrapper: createWrapper(services) });
-  await screen.findByRole('link', { name: 'Privacy Policy' });
-  expect(container.textContent?.split('Privacy Policy. ')[1]?.split(' $')[0]).toBe(notice);
-});
+])(
+  'card notice in the terms for the payment type %s (deferred: %s)',
+  async (payment_type, full_auth_will_defer, notice) => {
+    const { services } = startServices('/404', {
+      profile: 'inAppCheckout',
+      shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
+    });
+    await waitFor(() => expect(services.cartService.cart).toBeDefined());
+    services.reservationService.reservation = { full_auth_will_defer } as Reservation;
+    services.get(CheckoutService).setCartValidated(true);
+    services.get(CartPaymentStore).startEmpty(1);
+    services.get(CartPaymentStore).update({ payment_type });
+    const { container } = render(<Terms />, { wrapper: createWrapper(services) });
+    await screen.findByRole('link', { name: 'Privacy Policy' });
+    expect(container.textContent?.split('Privacy Policy. ')[1]?.split(' $')[0]).toBe(notice);
+  },
+);
 
 test('the confirmation page offers to order the other cart', async () => {
   const { services } = startServices('/404', {
@@ -276,27 +293,30 @@ test('the old checkout reports that the cart was ordered on another device', asy
   await screen.findByText(/^Your cart has been ordered on another device/);
 });
 
-test.each([false, true])('the old payment page shows the fees before an order can be placed (validation failed: %s)', async (isLost) => {
-  const { sandbox, services } = openShop('/404', {
-    profile: 'olderCheckout',
-    shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
-  });
-  await waitFor(() => expect(services.auth.user).toBeDefined());
-  sandbox.delay('POST /cart/validate', 300);
-  if (isLost) sandbox.fail('POST /cart/validate', 502);
-  await services.router.stateService.go('main.checkout.payment');
-  const [place] = await screen.findAllByRole('button', { name: 'Place Order' });
-  expect(place?.getAttribute('aria-busy')).toBe('true');
-  await clickButton(/Cash/);
-  await waitFor(() => expect(place?.hasAttribute('aria-busy')).toBe(false));
-  if (isLost) {
-    expect(screen.queryByText('Tax')).toBeNull();
-    place?.click();
-    await screen.findByText(/^Nothing has been ordered yet, because the total changed/);
-    await clickButton('Ok');
-  }
-  await screen.findByText('Tax');
-});
+test.each([false, true])(
+  'the old payment page shows the fees before an order can be placed (validation failed: %s)',
+  async (isLost) => {
+    const { sandbox, services } = openShop('/404', {
+      profile: 'olderCheckout',
+      shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
+    });
+    await waitFor(() => expect(services.auth.user).toBeDefined());
+    sandbox.delay('POST /cart/validate', 300);
+    if (isLost) sandbox.fail('POST /cart/validate', 502);
+    await services.router.stateService.go('main.checkout.payment');
+    const [place] = await screen.findAllByRole('button', { name: 'Place Order' });
+    expect(place?.getAttribute('aria-busy')).toBe('true');
+    await clickButton(/Cash/);
+    await waitFor(() => expect(place?.hasAttribute('aria-busy')).toBe(false));
+    if (isLost) {
+      expect(screen.queryByText('Tax')).toBeNull();
+      place?.click();
+      await screen.findByText(/^Nothing has been ordered yet, because the total changed/);
+      await clickButton('Ok');
+    }
+    await screen.findByText('Tax');
+  },
+);
 
 test('a validation rejected after the promo code dialog shows a message with a retry button', async () => {
   const { sandbox } = openShop('/checkout/v2/review', {

@@ -12,7 +12,12 @@ test('the promo code dialog rejects an inapplicable code and adds an accepted on
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const codes: unknown[] = [];
   const recordCodes = () => void codes.push(cartService.cart?.promo_codes);
-  void promoCodeService.open({ newVersion: true, disableOfferModal: true, onSuccess: recordCodes, onClose: recordCodes });
+  void promoCodeService.open({
+    newVersion: true,
+    disableOfferModal: true,
+    onSuccess: recordCodes,
+    onClose: recordCodes,
+  });
 
   const window = await screen.findByRole('dialog', { name: 'Promo Code' });
   const field = await within(window).findByLabelText(/^Enter your promo code/);
@@ -74,19 +79,22 @@ test('a promo code is added once, even if the cart is fetched before the offer',
 test.each([
   ['is invalid', 'NOPE', undefined],
   ['can’t be checked', 'WELCOME5', 'POST /cart/promo_codes'],
-])('a promo code that %s stops the continue button only once, until the items change', async (_, code, failingRoute) => {
-  const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
-  const { cartService, errorModalService, get, productsService } = services;
-  await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const openDialog = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
-  const validation = get(PromoCodeValidationService);
-  if (failingRoute) sandbox.fail(failingRoute, 500, 2);
-  validation.setInput(code);
-  expect([await validation.applyInputOnce(), await validation.applyInputOnce()]).toEqual([false, true]);
-  expect(openDialog).toHaveBeenCalledOnce();
-  await cartService.addItem(await productsService.getProduct(104));
-  expect(await validation.applyInputOnce()).toBe(false);
-});
+])(
+  'a promo code that %s stops the continue button only once, until the items change',
+  async (_, code, failingRoute) => {
+    const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
+    const { cartService, errorModalService, get, productsService } = services;
+    await waitFor(() => expect(cartService.cart).toBeTruthy());
+    const openDialog = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+    const validation = get(PromoCodeValidationService);
+    if (failingRoute) sandbox.fail(failingRoute, 500, 2);
+    validation.setInput(code);
+    expect([await validation.applyInputOnce(), await validation.applyInputOnce()]).toEqual([false, true]);
+    expect(openDialog).toHaveBeenCalledOnce();
+    await cartService.addItem(await productsService.getProduct(104));
+    expect(await validation.applyInputOnce()).toBe(false);
+  },
+);
 
 test('a promo code applied on the cart page is added even if its offer can’t be loaded', async () => {
   const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });

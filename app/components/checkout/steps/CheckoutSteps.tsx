@@ -45,8 +45,8 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
         {...getFulfillmentProps('delivery')}
         address={checkout.deliveryAddress}
         error={steps.addressError}
-        onError={(refusal) => {
-          steps.addressError = refusal;
+        onError={(error) => {
+          steps.addressError = error;
         }}
         onSave={(address, hasStoreChanged) => flow.saveAddress(address, hasStoreChanged)}
         onCancel={() => void flow.cancelAddress()}

@@ -93,7 +93,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       size="regular"
       error={formState.errors[field]?.message}
       autoComplete={field === 'first_name' ? 'given-name' : 'family-name'}
-      {...register(field, { validate: (values) => Boolean(values?.trim()) || message })}
+      {...register(field, { validate: (value) => Boolean(value?.trim()) || message })}
     />
   );
   const { requiredForm } = texts;
@@ -128,7 +128,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         <Controller
           control={control}
           name="phone_number"
-          rules={{ validate: (values = '') => matchesPattern(config.phoneNumberPattern, values) || requiredForm.phone }}
+          rules={{ validate: (value = '') => matchesPattern(config.phoneNumberPattern, value) || requiredForm.phone }}
           render={({ field, fieldState }) => (
             <PhoneInput label={texts.phone} error={fieldState.error?.message} {...field} value={field.value ?? ''} />
           )}

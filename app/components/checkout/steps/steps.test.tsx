@@ -326,16 +326,19 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
     ['cart', 'payment'],
     { gift_cards: [] },
   ],
-])('a %s selected for the regular cart is not applied to an order that another device has started to edit', async (...row) => {
-  const [, choose, path, kept] = row;
-  const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
-  const { cartService, get, http } = services;
-  await waitFor(() => expect(cartService.cart).toBeDefined());
-  await get(CartPaymentStore).fetch();
-  await http.request('POST', ['cart', 'modify_order'], { body: { order: await get(Orders).fetch(7001) } });
-  await choose(services);
-  expect(await http.request('GET', path)).toMatchObject(kept);
-});
+])(
+  'a %s selected for the regular cart is not applied to an order that another device has started to edit',
+  async (...row) => {
+    const [, choose, path, kept] = row;
+    const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
+    const { cartService, get, http } = services;
+    await waitFor(() => expect(cartService.cart).toBeDefined());
+    await get(CartPaymentStore).fetch();
+    await http.request('POST', ['cart', 'modify_order'], { body: { order: await get(Orders).fetch(7001) } });
+    await choose(services);
+    expect(await http.request('GET', path)).toMatchObject(kept);
+  },
+);
 
 test('the checkout redirects to the cart if another device has ordered or emptied it', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
@@ -428,7 +431,13 @@ const SIDE_DOOR = 'Please ring at the side door.';
 
 test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([
   ['are saved for the order', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
-  ['leave the step incomplete if they are empty', { autoSaveInitially: true, initialUnattendedDelivery: true }, {}, null, ['', null]],
+  [
+    'leave the step incomplete if they are empty',
+    { autoSaveInitially: true, initialUnattendedDelivery: true },
+    {},
+    null,
+    ['', null],
+  ],
   ['don’t replace a note of the shopper', {}, { instructions: 'Ring twice' }, 'Knock', ['Knock', true]],
   [
     'replace a note of the shopper if both are synchronized',
@@ -555,25 +564,22 @@ test('a pickup order edited on another device doesn’t get the note of the regu
   expect(await cartApi.get(true)).toMatchObject({ comment: null });
 });
 
-test.each(['pickup', 'delivery'])(
-  'an edited %s order uses the address that is selected afterwards',
-  async (mode) => {
-    const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-    const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
-    const { addressList, auth, cartService, get } = services;
-    await waitFor(() => expect(cartService.cart).toBeDefined());
-    const [home, office] = await addressList.getAddresses();
-    if (mode === 'delivery') sandbox.changeOrder(7001, { fulfillment_type: mode, delivery_address: home });
-    await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
-    for (const address of [home, office]) {
-      if (mode === 'pickup' || address === office)
-        await auth.setContext({ ...auth.getContextFromAddress(address ?? {}), intent: 'delivery' });
-      const stop = new CheckoutFlow(services).start();
-      await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(address?.address1));
-      stop();
-    }
-  },
-);
+test.each(['pickup', 'delivery'])('an edited %s order uses the address that is selected afterwards', async (mode) => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home, office] = await addressList.getAddresses();
+  if (mode === 'delivery') sandbox.changeOrder(7001, { fulfillment_type: mode, delivery_address: home });
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  for (const address of [home, office]) {
+    if (mode === 'pickup' || address === office)
+      await auth.setContext({ ...auth.getContextFromAddress(address ?? {}), intent: 'delivery' });
+    const stop = new CheckoutFlow(services).start();
+    await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(address?.address1));
+    stop();
+  }
+});
 
 test('after the selected address was deleted the delivery step opens', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;

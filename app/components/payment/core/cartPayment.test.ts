@@ -52,7 +52,9 @@ const scenarios: [way: string, before: string, after: string, own: string][] = [
   ['order', '', '', ''],
 ];
 
-test.each(['checkoutPage', 'payment'].flatMap((page) => scenarios.map((way): [string, ...typeof way] => [page, ...way])))(
+test.each(
+  ['checkoutPage', 'payment'].flatMap((page) => scenarios.map((way): [string, ...typeof way] => [page, ...way])),
+)(
   'gift cards are only charged for the cart or order they were added to: %s, %s',
   async (page, way, before, after, own) => {
     const { sandbox, services } = startServices('/404', {

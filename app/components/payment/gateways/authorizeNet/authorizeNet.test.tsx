@@ -57,7 +57,9 @@ test('only the iframe of the hosted form can resize and close it', async () => {
 
   await userEvent.click(await screen.findByRole('button', { name: /^Edit/ }));
   sandbox.fail('GET /user/payment', 500);
-  sendMessage((await screen.findByTitle<HTMLIFrameElement>('Add New Card')).contentWindow, { action: 'successfulSave' });
+  sendMessage((await screen.findByTitle<HTMLIFrameElement>('Add New Card')).contentWindow, {
+    action: 'successfulSave',
+  });
   await screen.findByRole('radio', { name: 'Visa ending in 4242' });
   await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(true));
   expect(checkoutNewCreditCard).toHaveBeenCalledOnce();

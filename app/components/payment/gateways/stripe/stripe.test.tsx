@@ -19,7 +19,12 @@ async function openCards(shopper: Parameters<typeof openPaymentShop>[0]) {
       {...callbacks}
     />
   ));
-  return { ...shop, ...callbacks, status: shop.services.get(StripePayment).status, show: () => shop.renderForm(<Form />) };
+  return {
+    ...shop,
+    ...callbacks,
+    status: shop.services.get(StripePayment).status,
+    show: () => shop.renderForm(<Form />),
+  };
 }
 
 test('a new card is selected and confirmed; a rejected one can be entered again', async () => {
