@@ -15,7 +15,7 @@ interface CardDialogProps extends DialogProps<PaymentInstrument> {
 }
 
 /** Selects the card that will pay the membership. */
-export const CardDialog = observer(function CardWindow({ currentCard, close, dismiss }: CardDialogProps) {
+export const CardDialog = observer(function CardDialog({ currentCard, close, dismiss }: CardDialogProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
   const localPayment = useLocalPayment({ auth_capture: { payment_instrument: currentCard } });
   return (

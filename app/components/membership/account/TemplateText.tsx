@@ -3,7 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
 /** Paragraph from a template. Some templates are empty unless the retailer defines them. */
-export const TemplateText = observer(function Sentence({
+export const TemplateText = observer(function TemplateText({
   text,
   values,
 }: {

@@ -13,7 +13,7 @@ import { getMembershipImage } from '../layout/getMembershipImage';
 import { texts } from './texts';
 
 /** Redeems a gift card for a year of membership. */
-export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
+export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang, mobileService } = services;
   const membership = get(Membership);

@@ -18,7 +18,7 @@ interface PlanDialogProps extends DialogProps<number> {
 }
 
 /** Selects the plan of the next period. */
-export const PlanDialog = observer(function PlanWindow({
+export const PlanDialog = observer(function PlanDialog({
   plans,
   currentSubscription,
   close,

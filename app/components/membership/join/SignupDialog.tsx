@@ -26,7 +26,7 @@ interface SignupDialogProps extends DialogProps {
 }
 
 /** Starts a trial or a membership with one of the shopper's cards. */
-export const SignupDialog = observer(function SignupWindow({ planId, close, dismiss }: SignupDialogProps) {
+export const SignupDialog = observer(function SignupDialog({ planId, close, dismiss }: SignupDialogProps) {
   const { express, get, lang } = useServices();
   const membership = get(Membership);
   const { value: plans, failure, retry } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans());
@@ -101,7 +101,7 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
 });
 
 /** Explains why a trial requires a card. */
-const CardExplanation = observer(function WhyCard() {
+const CardExplanation = observer(function CardExplanation() {
   const services = useServices();
   const { get, lang } = services;
   const { modalSignupFlow, plans, termsAndConditions } = get(Membership).settings;

@@ -6,7 +6,7 @@ import { Membership } from '../express/membership';
 import './MembershipTheme.css';
 
 /** Applies the Trellisco colors, unless the retailer's theme is enabled. */
-export const MembershipTheme = observer(function MembershipLook({ children }: { children: ReactNode }) {
+export const MembershipTheme = observer(function MembershipTheme({ children }: { children: ReactNode }) {
   const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
   if (enableRetailerTheme) return children;
   const themeColors = {

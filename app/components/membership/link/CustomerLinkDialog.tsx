@@ -23,7 +23,7 @@ interface StageProps {
 const CODE_LENGTH = 6;
 
 /** Links the shopper's Trellisco account. The shopper confirms it with a code sent by email. */
-export const CustomerLinkDialog = observer(function CustomerLinkWindow(props: CustomerLinkDialogProps) {
+export const CustomerLinkDialog = observer(function CustomerLinkDialog(props: CustomerLinkDialogProps) {
   const { close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
   const { canLinkLater } = get(CustomerLink);
@@ -86,7 +86,7 @@ const ErrorLine = ({ children }: { children: ReactNode }) => (
   </p>
 );
 
-const IntroStage = observer(function Notify({ setStage, onLater }: StageProps & { onLater?: () => void }) {
+const IntroStage = observer(function IntroStage({ setStage, onLater }: StageProps & { onLater?: () => void }) {
   const { auth, get, lang } = useServices();
   const { error, isBusy, run } = useRequest();
   const labels = texts.trellisco;
@@ -118,7 +118,7 @@ const IntroStage = observer(function Notify({ setStage, onLater }: StageProps & 
   );
 });
 
-const CodeStage = observer(function EnterCode({ setStage }: StageProps) {
+const CodeStage = observer(function CodeStage({ setStage }: StageProps) {
   const { auth, get, lang } = useServices();
   const link = get(CustomerLink);
   const linking = useRequest();
