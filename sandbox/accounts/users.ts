@@ -61,7 +61,7 @@ export const createSeedShoppers = () =>
     }),
   );
 
-/** Merges the fields into the user and his context. The store is given by id, directly or in the context. */
+/** Merges the fields into the user and the user's context. The store is given by id, directly or in the context. */
 export function updateUser(
   shopper: Shopper,
   { store_id, ext_store_id, context, ...fields }: v.InferOutput<typeof userBody>,

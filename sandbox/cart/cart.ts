@@ -13,7 +13,7 @@ import { getPage } from '../products/products';
 import { getCartType, getShopperCatalog } from '../products/requestContext';
 import { toDecimal } from '../products/storeCatalog';
 import { HttpError, nextId, notFound, parseJsonBody, type RouteModule, type Shopper, type World } from '../world';
-import { cartStateOf, emptyCart, findUnavailable, getCart, hasAlcohol, pricedLines } from './cartState';
+import { cartStateOf, emptyCart, findUnavailable, getCart, getPricedLines, hasAlcohol } from './cartState';
 import { compareBody, compareLines } from './compare';
 
 const MINIMUM_CENTS = 1000;
@@ -73,7 +73,7 @@ export function validateCart(
   /** Products that are out of stock are substituted. */
   allowsSubstitutes = false,
 ) {
-  const lines = pricedLines(shopper, world, cartType);
+  const lines = getPricedLines(shopper, world, cartType);
   if (!lines.length) throw new HttpError(400, 40002, 'Your cart is empty.');
   if (shopper.user.context?.intent === 'delivery') requireLinkedAccount(world, shopper);
   const unavailable = findUnavailable(lines, shopper, allowsSubstitutes);

@@ -74,7 +74,7 @@ export function getPricingOptions(
   };
 }
 
-export const pricedLines = (shopper: Shopper, world: World, cartType?: CartType) => {
+export const getPricedLines = (shopper: Shopper, world: World, cartType?: CartType) => {
   const lines = cartStateOf(shopper).lines.filter(({ cart_type }) => !cartType || cart_type === cartType);
   return priceLines(lines, getShopperCatalog(shopper, world), shopper);
 };
@@ -121,7 +121,7 @@ export function getCart(shopper: Shopper, world: World, options: CartOptions = {
     currentType = cartType ?? 'grocery',
   } = options;
   const { ids, instanceId, comment, leaveUnattended, codes, order } = cartStateOf(shopper);
-  const lines = pricedLines(shopper, world, cartType);
+  const lines = getPricedLines(shopper, world, cartType);
   const { byId } = getShopperCatalog(shopper, world);
   const types = [...new Set<CartType>([cartType ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
@@ -135,7 +135,7 @@ export function getCart(shopper: Shopper, world: World, options: CartOptions = {
     };
   });
   const [firstPart] = parts;
-  if (!firstPart) throw new Error('A cart has one part at least');
+  if (!firstPart) throw new Error('A cart has at least one part');
   const partTotals = parts.map((part) => part.totals);
   const total = sumTotals(partTotals, 'total');
   const toAuthorizationAmount = (amount: string) => toDecimal(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));

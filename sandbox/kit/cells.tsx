@@ -95,19 +95,19 @@ function Lists() {
   );
 }
 
-const goods = (count: number) =>
+const createThumbnails = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ id: index, url: picture(101 + index), title: `Fruit ${index + 1}` }));
 
 export const CollectionCells = () => (
   <div className="kit-columns">
-    <CollectionCell variant="list" collectionTitle="Breakfast" productThumbnails={goods(1)} />
-    <CollectionCell variant="list" collectionTitle="Party" productThumbnails={goods(24)} />
-    <CollectionCell variant="list" create productThumbnails={goods(2)} />
+    <CollectionCell variant="list" collectionTitle="Breakfast" productThumbnails={createThumbnails(1)} />
+    <CollectionCell variant="list" collectionTitle="Party" productThumbnails={createThumbnails(24)} />
+    <CollectionCell variant="list" create productThumbnails={createThumbnails(2)} />
     <CollectionCell
       variant="order"
       collectionTitle="Order 10021"
       collectionDate="2026-05-04T18:05:00"
-      productThumbnails={goods(8)}
+      productThumbnails={createThumbnails(8)}
     />
     <CollectionCell variant="order" collectionTitle="Order 10007" productThumbnails={[]} />
     <CollectionCell variant="order" loading productThumbnails={[]} />

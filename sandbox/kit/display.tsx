@@ -18,7 +18,7 @@ import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
 import { assortment } from '../products/assortment';
 
-const GOODS = assortment.filter((_, index) => index % 41 === 0).slice(0, 10);
+const PRODUCTS = assortment.filter((_, index) => index % 41 === 0).slice(0, 10);
 
 const picture = (id: number) => `/pictures/products/${id}.svg`;
 
@@ -86,7 +86,7 @@ export function Words() {
 export function Products() {
   return (
     <Carousel name="Fruit">
-      {GOODS.map(({ id, name, price }, index) => (
+      {PRODUCTS.map(({ id, name, price }, index) => (
         <CarouselCell key={id}>
           <Card className="kit-product">
             <Image src={picture(id)} alt="" width={120} height={120} />
@@ -109,7 +109,7 @@ export function Banners() {
   return (
     <Slides
       label="This week"
-      slides={GOODS.slice(0, 3).map(({ id }) => (
+      slides={PRODUCTS.slice(0, 3).map(({ id }) => (
         <div key={id} className="kit-banner">
           <Image src={picture(id)} alt="" width={120} height={120} />
           <div>
@@ -125,7 +125,7 @@ export function Banners() {
 }
 
 export function Tiles() {
-  const images = GOODS.map(({ id }) => ({ src: picture(id), alt: '' }));
+  const images = PRODUCTS.map(({ id }) => ({ src: picture(id), alt: '' }));
   return (
     <>
       <SectionTitle text="Underlined" style={{ marginBottom: 0 }} />

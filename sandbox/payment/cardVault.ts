@@ -20,7 +20,7 @@ interface TokenizedCard {
 /** In milliseconds. */
 const TOKEN_LIFETIME = 600_000;
 
-const BRANDS: [begin: RegExp, provider: string][] = [
+const BRANDS: [prefix: RegExp, provider: string][] = [
   [/^4/, 'Visa'],
   [/^(5[1-5]|2[2-7])/, 'MasterCard'],
   [/^3[47]/, 'AmericanExpress'],

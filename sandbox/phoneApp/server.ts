@@ -7,11 +7,11 @@ import { phonePage } from './phonePage';
 /** Script for pages of other origins: reports each page load to the simulated phone, and runs code for it. */
 const REPORTER_SCRIPT = `<script>
   if (parent !== window) {
-    const tell = (report) => parent.postMessage(report, '*');
+    const sendReport = (report) => parent.postMessage(report, '*');
     addEventListener('message', ({ data }) => {
-      if (data && data.phoneRun !== undefined) tell({ phoneWindow: 'ran', run: data.phoneRun, result: (0, eval)(data.code) });
+      if (data && data.phoneRun !== undefined) sendReport({ phoneWindow: 'ran', run: data.phoneRun, result: (0, eval)(data.code) });
     });
-    tell({ phoneWindow: 'loadstart', url: location.href });
+    sendReport({ phoneWindow: 'loadstart', url: location.href });
   }
 </script>`;
 

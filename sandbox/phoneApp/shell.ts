@@ -17,7 +17,7 @@ const SETTINGS = 'phone-settings';
 const app = window.parent === window ? undefined : (window.parent as PhoneWindow).phone;
 if (app) {
   // A page of the shop in an in-app window. It runs as in a browser, without plug-ins.
-  const report = (one: Report) => app.reportFrom(window, one);
+  const report = (message: Report) => app.reportFrom(window, message);
   window.addEventListener('message', ({ data }) => {
     if (data?.phoneRun === undefined) return;
     // biome-ignore lint/security/noGlobalEval: the app runs its own scripts in these windows

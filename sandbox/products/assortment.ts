@@ -55,7 +55,7 @@ function splitEmoji(text: string): [text: string, icon?: string] {
 /** Parses "3 lb bag 4.99 ~0.5 (card 2 for 5)". `Shelf` describes the format. */
 function parseSize(text: string) {
   const [, size, price, weight, deal] = text.match(/^(.*?) ([\d.]+)(?: ~([\d.]+))?(?: \((.+)\))?$/) ?? [];
-  if (!size || !price) throw new Error(`This is no size with its price: "${text}"`);
+  if (!size || !price) throw new Error(`Invalid size or price: "${text}"`);
   const [, card, quantity = '1', dealPrice = ''] = deal?.match(/^(card )?(?:(\d+) for )?([\d.]+)$/) ?? [];
   return {
     size,

@@ -47,15 +47,15 @@ export function readListQuery(query: Record<string, string[]>): ListQuery {
 }
 
 /** Unit price in cents: the sale price, else the regular price. */
-const shelfPrice = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
+const getPriceCents = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
   Math.round((sale_price ? sale_price / sale_quantity : base_price / base_quantity) * 100);
 
 /** Ounces per unit of measure. For sorting by unit price; products sold by the piece come last. */
 const OUNCES: Record<string, number> = { oz: 1, lb: 16, qt: 32, L: 33.814, gal: 128 };
 const BY_THE_PIECE = 1e6;
 
-function unitPrice(product: StoreProduct) {
-  const dollars = shelfPrice(product) / 100;
+function getUnitPrice(product: StoreProduct) {
+  const dollars = getPriceCents(product) / 100;
   const { price, uom } = product.uom_price ?? { price: dollars, uom: product.order_by_weight ? 'lb' : 'each' };
   const ounces = OUNCES[uom];
   return ounces ? price / ounces : BY_THE_PIECE + price;
@@ -92,7 +92,7 @@ function createTagFilter(tag: string, shopper: Shopper): ProductFilter {
     has_offer: ({ id }) => offerProducts.has(id),
     has_points: ({ id }) => pointsProducts.has(id),
   };
-  if (priceRange) return (product) => shelfPrice(product) >= priceRange[2] && shelfPrice(product) < priceRange[3];
+  if (priceRange) return (product) => getPriceCents(product) >= priceRange[2] && getPriceCents(product) < priceRange[3];
   return filters[tag] ?? ((product) => product.tags?.includes(tag) ?? false);
 }
 
@@ -119,9 +119,9 @@ function getComparator(sort: string | undefined, shopper: Shopper, world: World)
     popular: byPopularity,
     score: (one, other) => Number(purchased.has(other.id)) - Number(purchased.has(one.id)) || byPopularity(one, other),
     alpha: (one, other) => one.name.localeCompare(other.name),
-    price_low: (one, other) => shelfPrice(one) - shelfPrice(other),
-    price_high: (one, other) => shelfPrice(other) - shelfPrice(one),
-    uom_price: (one, other) => unitPrice(one) - unitPrice(other),
+    price_low: (one, other) => getPriceCents(one) - getPriceCents(other),
+    price_high: (one, other) => getPriceCents(other) - getPriceCents(one),
+    uom_price: (one, other) => getUnitPrice(one) - getUnitPrice(other),
   };
   return comparators[sort ?? ''];
 }
@@ -191,7 +191,11 @@ const TAG_GROUPS: [title: string, priority: number, tags: [name: string, title: 
 ];
 
 /** Returns the available filters with the number of products that each would leave. */
-export function facets({ products, unfilteredProducts: candidates }: ListResult, query: ListQuery, shopper: Shopper) {
+export function getFacets(
+  { products, unfilteredProducts: candidates }: ListResult,
+  query: ListQuery,
+  shopper: Shopper,
+) {
   const { tags, categoryIds, brands } = query;
   const tagFilter = hasTags(tags, shopper);
   const brandCounts = new Map<string, number>();

@@ -70,7 +70,7 @@ function drawPackage({ packageType = '', brand = '', plainName }: CatalogProduct
     <g clip-path="url(#b)">
       <rect x="0" y="${top + 20}" width="${SIZE}" height="${icon + 18 + text.length * 13}" fill="#fffdf7"/>
       ${svgImage(data, middle, top + 24 + icon / 2, icon)}
-      ${text.map((line, at) => svgText(line, middle, nameTop + at * 12, 11, 'font-weight="600" fill="#33302a"')).join('')}
+      ${text.map((line, index) => svgText(line, middle, nameTop + index * 12, 11, 'font-weight="600" fill="#33302a"')).join('')}
       <rect width="${SIZE}" height="${SIZE}" fill="url(#s)"/>
     </g>
     ${svgText(brand, middle, top + 14, brandSize, 'font-weight="800" fill="#fff"')}

@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { listPlacements } from '../content/placements';
 import { notFound, parseJsonBody, type RouteModule, type World } from '../world';
-import { facets, type ListQuery, listProducts, readListQuery } from './listing';
+import { getFacets, type ListQuery, listProducts, readListQuery } from './listing';
 import { personalize } from './personalize';
 import {
   getRequestedCatalog,
@@ -11,7 +11,7 @@ import {
   isAvailableFor,
   type RequestContext,
 } from './requestContext';
-import { getSuggestions, matchingCategories } from './search';
+import { findCategories, getSuggestions } from './search';
 
 const MODES = ['pickup', 'delivery', 'catering'] as const;
 
@@ -73,7 +73,7 @@ export const productRoutes: RouteModule = (app, world) => {
     const query = readListQuery(context.req.queries());
     const mode = getShoppingMode(context);
     const available = getRequestedCatalog(context, world).products.filter((product) => isAvailableFor(mode, product));
-    const items = facets(listProducts(available, query, shopper, world), query, shopper);
+    const items = getFacets(listProducts(available, query, shopper, world), query, shopper);
     const isNarrowed = query.term || [query.tags, query.brands, query.categoryIds].some(({ length }) => length);
     return context.json({ items, item_count: items.length, default: !isNarrowed });
   });
@@ -119,7 +119,7 @@ export const productRoutes: RouteModule = (app, world) => {
 
   app.get('/autocomplete', (context) => {
     const typed = context.req.query('search_term') ?? '';
-    const redirects = matchingCategories(typed).map(({ id, name }) => ({
+    const redirects = findCategories(typed).map(({ id, name }) => ({
       url: `${world.shopUrl}/shop/categories/${id}`,
       redirect_name: name,
       redirect_category: 'Department',

@@ -24,12 +24,12 @@ const ratingOf = (id: number, world: World) => ratingsOf(world).get(id) ?? creat
 /** Returns a number of ratings per star that fits the average. */
 function getRatingDistribution({ average_rating, user_count }: ProductRating) {
   const shares = [1, 2, 3, 4, 5].map((stars) => Math.exp(-((stars - average_rating - 0.5) ** 2) / 1.6));
-  const all = shares.reduce((sum, share) => sum + share, 0);
-  const counts = shares.map((share) => Math.round((share / all) * user_count));
+  const total = shares.reduce((sum, share) => sum + share, 0);
+  const counts = shares.map((share) => Math.round((share / total) * user_count));
   // Assigns the rounding difference to the largest count.
   const missing = user_count - counts.reduce((sum, count) => sum + count, 0);
   const largest = counts.indexOf(Math.max(...counts));
-  return counts.map((count, at) => ({ rating: at + 1, count: at === largest ? count + missing : count }));
+  return counts.map((count, index) => ({ rating: index + 1, count: index === largest ? count + missing : count }));
 }
 
 const MAX_REVIEWS = 47;
@@ -40,13 +40,13 @@ function createReviews(kind: Kind, id: number): UserReview[] {
     Array<number>(count).fill(rating),
   );
   const count = Math.min(stars.length, id % MAX_REVIEWS);
-  return Array.from({ length: count }, (_, at) => {
-    const rating = stars[Math.floor((((at * 7) % count) / count) * stars.length)] ?? 5;
+  return Array.from({ length: count }, (_, index) => {
+    const rating = stars[Math.floor((((index * 7) % count) / count) * stars.length)] ?? 5;
     const texts = reviewTexts[kind][rating] ?? [];
-    const [title = '', message = ''] = texts[(id + at) % texts.length] ?? [];
-    const [username = '', location = ''] = reviewers[(id * 3 + at) % reviewers.length] ?? [];
-    const day = dayjs().subtract(at * 9 + (id % 17) + 1, 'day');
-    return { id: id * 100 + at, rating, title, message, username, location, submission_time: day.format(API_DATE) };
+    const [title = '', message = ''] = texts[(id + index) % texts.length] ?? [];
+    const [username = '', location = ''] = reviewers[(id * 3 + index) % reviewers.length] ?? [];
+    const day = dayjs().subtract(index * 9 + (id % 17) + 1, 'day');
+    return { id: id * 100 + index, rating, title, message, username, location, submission_time: day.format(API_DATE) };
   });
 }
 
@@ -54,9 +54,9 @@ function createReviews(kind: Kind, id: number): UserReview[] {
 const reviewsByItem = memoizeByOwner((_: World) => new Map<number, UserReview[]>());
 
 function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
-  const known = reviewsByItem(world).get(id) ?? createReviews(kind, id);
-  reviewsByItem(world).set(id, known);
-  return known;
+  const reviews = reviewsByItem(world).get(id) ?? createReviews(kind, id);
+  reviewsByItem(world).set(id, reviews);
+  return reviews;
 }
 
 /** Updates the average rating. */
@@ -78,9 +78,9 @@ const reviewBody = v.looseObject({
 });
 
 const parseProductId = (id: string) => {
-  const good = findCatalogProduct(Number(id));
-  if (!good) throw notFound('Product');
-  return good.id;
+  const product = findCatalogProduct(Number(id));
+  if (!product) throw notFound('Product');
+  return product.id;
 };
 
 const POINTS_FOR_RATING = 2;

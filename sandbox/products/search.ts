@@ -158,5 +158,5 @@ export function getSuggestions(typed: string): string[] {
 }
 
 /** Returns categories with a word that starts with the typed text. */
-export const matchingCategories = (typed: string) =>
+export const findCategories = (typed: string) =>
   allCategories.filter(({ name }) => highlight(name, typed.trim().toLowerCase())).slice(0, 2);

@@ -33,7 +33,7 @@ const tileImages = (kind: string, id: number | string, baseUrl: string) => {
 };
 
 /** Returns the price per unit of measure, for example per ounce. */
-function unitPrice({ size }: CatalogProduct, { cents, quantity }: Price) {
+function toUnitPrice({ size }: CatalogProduct, { cents, quantity }: Price) {
   const [, amount = '', uom] = size.match(PACKAGE_SIZE) ?? [];
   if (!uom) return undefined;
   const [numerator = 1, denominator = 1] = amount.split('/').map(Number);
@@ -50,7 +50,7 @@ function priceFields(product: CatalogProduct, { storeId, dealEndDate }: StoreCon
   return {
     base_price: toDollars(price.cents),
     base_quantity: price.quantity,
-    uom_price: unitPrice(product, deal ?? price),
+    uom_price: toUnitPrice(product, deal ?? price),
     ...(deal && {
       [`${kind}_price`]: toDollars(deal.cents),
       [`${kind}_quantity`]: deal.quantity,
@@ -163,7 +163,7 @@ function buildCatalog(context: StoreContext): StoreCatalog {
     }
   return {
     products,
-    subscriptions: subscriptions,
+    subscriptions,
     byId: new Map([...products, ...subscriptions].map((product) => [product.id, product])),
     categories: allCategories.flatMap((category) => {
       const names = brandsIn.get(category);

@@ -1,7 +1,7 @@
 import type { OfferSeed } from './offers';
 
 /** Coupons for all products whose name contains this text. */
-const productCoupons: [name: string, named: string, reward: OfferSeed['reward']][] = [
+const productCoupons: [name: string, nameIncludes: string, reward: OfferSeed['reward']][] = [
   ['Save $1 on hummus', 'hummus', '$1 off'],
   ['50¢ off guacamole', 'guacamole', '$0.5 off'],
   ['$2 off any sushi roll', 'sushi', '$2 off'],

@@ -60,7 +60,7 @@ const daily = (amount: number, whole: number) => `${Math.round((amount / whole) 
 /** Returns the nutrition facts panel. `level` is the indentation. */
 export function nutritionFacts(kind: string, servings: string) {
   const row = nutrition[kind];
-  if (!row) throw new Error(`There is no nutrition of "${kind}"`);
+  if (!row) throw new Error(`Unknown nutrition key: "${kind}"`);
   const [amount, calories, fat, saturated, cholesterol, sodium, carbohydrate, fibre, sugars, protein] = row;
   return {
     data: {

@@ -64,7 +64,7 @@ export const recipeCategorySeeds: RecipeCategorySeed[] = [
 
 function findProduct(name: string) {
   const product = assortment.find(({ plainName }) => plainName === name);
-  if (!product) throw new Error(`A recipe needs what nobody sells: "${name}"`);
+  if (!product) throw new Error(`Unknown product in a recipe: "${name}"`);
   return product;
 }
 
@@ -75,24 +75,25 @@ function groupProducts(
   products: CatalogProduct[],
   [kind, name]: [kind?: string, name?: string],
 ): RecipeSeed['products'] {
-  const from = (departments: string[]) => products.filter(({ department }) => departments.includes(department.name));
-  const ready = name ? [findProduct(name)] : [];
+  const fromDepartments = (departments: string[]) =>
+    products.filter(({ department }) => departments.includes(department.name));
+  const mealKits = name ? [findProduct(name)] : [];
   return {
-    mealkit: kind === 'kit' ? ready : [],
-    mealkitOptions: kind === 'option' ? ready : [],
-    fresh: from(FRESH),
-    pantry: from(PANTRY),
+    mealkit: kind === 'kit' ? mealKits : [],
+    mealkitOptions: kind === 'option' ? mealKits : [],
+    fresh: fromDepartments(FRESH),
+    pantry: fromDepartments(PANTRY),
     other: products.filter(({ department }) => ![...FRESH, ...PANTRY].includes(department.name)),
   };
 }
 
 function parseRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> {
   const [heading = '', description = '', ingredientList = '', ...directions] = text.split('\n');
-  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = heading.split(/\s*\|\s*/);
+  const [title = '', times = '', serves = '', energy = '', tags = '', mealKits = ''] = heading.split(/\s*\|\s*/);
   const [, name = '', icon = ''] = title.match(/^(.*) (\S+)$/) ?? [];
   const [preparation = 0, cooking = 0] = times.match(/\d+/g)?.map(Number) ?? [];
   const lines = ingredientList.split('; ').map((line) => line.match(/^(.*?)(?: \[(.+)\])?$/) ?? []);
-  const [, kind, product] = ready.match(/^(kit|option) (.*)$/) ?? [];
+  const [, kind, product] = mealKits.match(/^(kit|option) (.*)$/) ?? [];
   return {
     name,
     icon,
