@@ -52,7 +52,7 @@ export const phonePage = `<!doctype html>
         } else if (name === 'update') phone.newVersion = 'v' + Date.now();
         else phone[name](form.link.value);
       };
-      // Browsers don't load an iframe with the URL of the page around it: `?app` makes them differ.
+      // Browsers don't load an iframe with the URL of the page around it: "?app" makes them differ.
       frame.src = '/?app' + (location.hash || '#' + location.pathname + location.search);
     </script>
   </body>
