@@ -8,9 +8,10 @@ import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
+import { getAddition } from '../../cart/core/pendingChanges';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
 import { OrderEditMode } from '../../cart/flows/orderEditMode';
-import { SetAsideItems } from '../../cart/flows/setAsideItems';
+import { SetAsideChanges } from '../../cart/flows/setAsideChanges';
 import { texts as flowTexts } from '../../cart/flows/texts';
 import { reportUnavailableItems, switchToGuestStore } from './guestStore';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
@@ -110,8 +111,9 @@ async function moveToRegularCart(services: Services, items: readonly CartItem[])
   if (redirectService.redirectsTo('main.checkout')) redirectService.clear();
   if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
     legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
-  get(SetAsideItems).add(items);
-  await succeeds(get(OrderEditMode).removeMisdirectedItems(items, false));
+  const additions = items.map(getAddition);
+  get(SetAsideChanges).add(additions);
+  await succeeds(get(OrderEditMode).moveMisdirectedItems(additions, 'regularCart'));
   // Shows the message after the next transition, which closes open dialogs.
   const showMessage = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));
   router.transitionService.onSuccess({}, showMessage, { invokeLimit: 1 });

@@ -14,7 +14,7 @@ import {
   updateItems,
 } from './cartItems';
 import { ChangeQueue } from './changeQueue';
-import { getField, getUnappliedChanges, type PendingPart } from './pendingChanges';
+import { getField, getUnappliedChanges, makeRelative, type PendingLine, type PendingPart } from './pendingChanges';
 import type { UpdatePart } from './rejectedChanges';
 
 export type ListFields = Omit<ShoppingList, 'items'>;
@@ -34,7 +34,6 @@ const getLineKey = ({ pseudo_product, store_product }: Keyed) =>
 const getProductKey = (product: ListProduct) =>
   getLineKey(typeof product === 'string' ? { pseudo_product: { name: product } } : { store_product: product });
 
-type RemovedPart = PendingPart & { item: CartItem };
 const REMOVAL = { name: 'quantity', value: 0, isUnsure: true };
 
 /** Returns a lookup of the entries that match a line. The index avoids comparing all pairs. */
@@ -61,12 +60,12 @@ export class OptimisticList {
   /** Set in offline mode: another device may have made newer changes. Reset by the next response. */
   wasOffline = false;
   items: readonly CartItem[] = [];
-  /** Lines with pending changes of the previous cart, set aside when another cart replaced it. */
-  previousCartItems: readonly CartItem[] = [];
-  /** Lines that were sent to another cart by mistake, or almost: it was replaced without notifying this page. */
-  misdirectedItems: readonly CartItem[] = [];
+  /** Pending changes of the previous cart, set aside when another cart replaced it. */
+  previousCartChanges: readonly PendingLine[] = [];
+  /** Changes that were sent to another cart by mistake, or almost: it was replaced without notifying this page. */
+  misdirectedChanges: readonly PendingLine[] = [];
   /** Lines of a pending `removeAll`. */
-  private removed: readonly RemovedPart[] | undefined = undefined;
+  private removed: readonly PendingLine[] | undefined = undefined;
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
   /** Changes of the list itself, such as comment or tip. */
   private readonly fieldChanges = new ChangeQueue<Partial<ListFields>>();
@@ -197,10 +196,21 @@ export class OptimisticList {
     return this.wasOffline || this.itemDeltas.hasUnconfirmed || this.fieldChanges.hasUnconfirmed;
   }
 
-  /** Removes the pending changes because their cart was replaced. Keeps the lines in `previousCartItems`. */
+  /** Removes the pending changes because their cart was replaced. Keeps those of lines in `previousCartChanges`. */
   setAsidePendingChanges() {
-    if (!this.serverState?.order) this.previousCartItems = [...this.previousCartItems, ...this.unsentItems];
+    if (!this.serverState?.order) this.previousCartChanges = [...this.previousCartChanges, ...this.pendingLines];
     this.discard(this.unsentChanges);
+  }
+
+  get pendingLines(): PendingLine[] {
+    return this.getPendingLines(this.items).filter(({ changes }) => changes.length);
+  }
+
+  /** For the next regular cart, after this one was ordered on another device. */
+  moveToNextCart(list: ShoppingList) {
+    const changes = this.pendingLines.map(makeRelative);
+    this.discard(this.itemDeltas.all);
+    this.applyServerState(list, changes);
   }
 
   /**
@@ -236,8 +246,12 @@ export class OptimisticList {
     const { serverState } = this;
     const isOtherOrder = serverState && getEditedOrderId(serverState) !== getEditedOrderId(list);
     const isOtherCart = isOtherOrder || (serverState && getCartInstanceId(serverState) !== getCartInstanceId(list));
-    if (isOtherCart) this.misdirectedItems = this.unsentItems;
-    if (isOtherOrder) this.setAsidePendingChanges();
+    if (isOtherCart) this.misdirectedChanges = this.pendingLines;
+    if (isOtherOrder) {
+      // The other cart got the update, so this one certainly didn't.
+      this.itemDeltas.onUpdateFailure(true);
+      this.setAsidePendingChanges();
+    }
     this.itemDeltas.onUpdateSuccess();
     this.fieldChanges.onUpdateSuccess();
     this.setServerState(list);
@@ -305,7 +319,7 @@ export class OptimisticList {
     return [...this.removedParts, ...this.getPendingLines(this.items), listPart].filter((part) => part.changes.length);
   }
 
-  private getPendingLines(items: readonly CartItem[]) {
+  private getPendingLines(items: readonly CartItem[]): PendingLine[] {
     const [findSaved, findChanges] = [indexByLine(this.serverState?.items ?? []), indexByLine(this.itemDeltas.all)];
     return items.map((item) => {
       const [saved] = findSaved(item);
@@ -324,7 +338,8 @@ export class OptimisticList {
     return (this.removed ?? []).filter(({ item }) => !this.find(item));
   }
 
-  private reapply(parts: readonly PendingPart[], isCopy = false) {
+  /** Applies the changes that the server state doesn't contain yet. */
+  reapply(parts: readonly PendingPart[], isCopy = false) {
     const findSaved = indexByLine(this.serverState?.items ?? []);
     const lastChange = Date.parse(this.serverState?.modified ?? '');
     for (const part of parts) {

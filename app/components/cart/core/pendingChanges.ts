@@ -1,5 +1,6 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { deepEqual } from '../../../shared/util/functions';
+import { EDITABLE_FIELDS } from './cartItems';
 
 // Persisted by `PendingChangesStorage`: the property names are part of the storage format.
 
@@ -24,6 +25,35 @@ export interface PendingPart {
 
 export const getField = (name: string) => (name === 'step' ? 'quantity' : name);
 
+/** Pending changes of one line. */
+export type PendingLine = PendingPart & { item: CartItem };
+
+const changeQuantity = (quantity: number, { name, value }: PendingChange) =>
+  // Rounded because of floating-point errors: weights have steps of 0.1.
+  name === 'step' ? Number((quantity + Number(value)).toFixed(4)) : Number(value);
+
+/** Turns quantities into steps, so that the changes fit another cart, where the line may have another quantity. */
+export function makeRelative(line: PendingLine): PendingLine {
+  const isQuantity = ({ name }: PendingChange) => getField(name) === 'quantity';
+  const quantities = line.changes.filter(isQuantity);
+  const before = Number(line.before.quantity ?? 0);
+  const sent = quantities.filter(({ isUnsure }) => isUnsure).reduce(changeQuantity, before);
+  const steps = [
+    { name: 'step', value: sent - before, isUnsure: true },
+    { name: 'step', value: quantities.reduce(changeQuantity, before) - sent },
+  ];
+  return {
+    ...line,
+    changes: [...steps.filter(({ value }) => value), ...line.changes.filter((change) => !isQuantity(change))],
+  };
+}
+
+/** Returns the changes that add a complete line, with comment and substitution setting. */
+export function getAddition(item: CartItem): PendingLine {
+  const names = EDITABLE_FIELDS.filter((name) => item[name] !== undefined);
+  return makeRelative({ item, before: {}, changes: names.map((name) => ({ name, value: item[name] })) });
+}
+
 /** Treats missing, null and empty values as equal. */
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
@@ -40,7 +70,8 @@ export function getUnappliedChanges(
     const own = changes.filter(({ name }) => getField(name) === field);
     if (!(field in before)) return own;
     const values = [before[field]];
-    for (const { name, value } of own) values.push(name === 'step' ? Number(values.at(-1)) + Number(value) : value);
+    for (const change of own)
+      values.push(field === 'quantity' ? changeQuantity(Number(values.at(-1)), change) : change.value);
     const sent = own.findLastIndex(({ isUnsure }) => isUnsure) + 1;
     const taken = values.findLastIndex(
       (value, at) => at <= sent && isSame(value, (saved as Record<string, unknown>)[field]),

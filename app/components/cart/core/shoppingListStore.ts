@@ -18,6 +18,7 @@ import {
 import { CartLock } from './cartLock';
 import { ListSelectors } from './listSelectors';
 import { getCartInstanceId, getEditedOrderId, type ListFields, OptimisticList } from './optimisticList';
+import type { PendingLine } from './pendingChanges';
 import { PendingChangesStorage } from './pendingChangesStorage';
 import { isInvalidUpdate, RejectedChanges } from './rejectedChanges';
 
@@ -192,9 +193,9 @@ export class ShoppingListStore extends ListSelectors {
     const current = await fetchOptional<ShoppingList>(() => api.get(true));
     if (!current) return;
     const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
-    if (isOtherOrder) list.misdirectedItems = list.unsentItems;
-    // Pending changes also apply to the shopper's next regular cart.
+    if (isOtherOrder) list.misdirectedChanges = list.pendingLines;
     if (isOtherOrder || getCartInstanceId(current) === getCartInstanceId(list.fields)) list.applyServerState(current);
+    else list.moveToNextCart(current);
   }
 
   private async updateShoppingListInner(onSend: () => void): Promise<ShoppingList> {
@@ -310,11 +311,16 @@ export class ShoppingListStore extends ListSelectors {
     return this.queue.run(() => this.lock.runExclusive(replace));
   }
 
-  /** Returns and clears the items with changes that were meant for another cart. */
-  takeSetAsideItems() {
-    const { previousCartItems, misdirectedItems } = this.list;
-    this.list.previousCartItems = this.list.misdirectedItems = [];
-    return { previousCartItems, misdirectedItems };
+  /** Returns and clears the changes that were meant for another cart. */
+  takeSetAsideChanges() {
+    const { previousCartChanges, misdirectedChanges } = this.list;
+    this.list.previousCartChanges = this.list.misdirectedChanges = [];
+    return { previousCartChanges, misdirectedChanges };
+  }
+
+  /** Applies changes that were set aside. */
+  applyChanges(changes: readonly PendingLine[]) {
+    this.list.reapply(changes);
   }
 
   /** For items that move from the other list. Not optimistic: they are shown after the response. */

@@ -5,10 +5,11 @@ import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
+import { getUnappliedChanges, makeRelative, type PendingLine } from '../core/pendingChanges';
 import { CartBackup } from './cartBackup';
 import type { CartSnapshot } from './lastSeenCart';
 import { hasOrderedLines } from './orderEditTab';
-import { SetAsideItems } from './setAsideItems';
+import { SetAsideChanges } from './setAsideChanges';
 import { texts as ownTexts } from './texts';
 
 const findLine = (lines: readonly CartItem[] | undefined, item: CartItem) =>
@@ -19,17 +20,31 @@ const subtractLine = (item: CartItem, line: CartItem | undefined) => ({
   quantity: Math.max(0, item.quantity - (line?.quantity ?? 0)),
 });
 
+const markUnapplied = (line: PendingLine): PendingLine => ({
+  ...line,
+  changes: line.changes.map((change) => ({ ...change, isUnsure: false })),
+});
+
+/** Removes what was ordered with the regular cart, which can include a change whose response was lost. */
+function subtractOrdered(line: PendingLine, ordered: CartItem | undefined): PendingLine {
+  if (!ordered) return { ...line, changes: line.changes.map((change) => ({ ...change, at: Date.now() })) };
+  const changes = getUnappliedChanges(makeRelative(line), ordered, Infinity).filter(
+    ({ name, value }) => name !== 'step' || Number(value) > 0,
+  );
+  return markUnapplied({ ...line, changes });
+}
+
 /**
  * Moves items that were added to the wrong cart, because another device had ordered the cart, replaced it with a placed
  * order or ended such an edit. `own` is the last snapshot of the regular cart.
  */
 export class MisdirectedItems {
   private readonly backup: CartBackup;
-  private readonly setAside: SetAsideItems;
+  private readonly setAside: SetAsideChanges;
 
   constructor(private readonly services: Services) {
     this.backup = services.get(CartBackup);
-    this.setAside = services.get(SetAsideItems);
+    this.setAside = services.get(SetAsideChanges);
   }
 
   /** Adds the items like a click does, with the same retries and error messages. */
@@ -46,9 +61,18 @@ export class MisdirectedItems {
     return this.addToCart(arrived.map((item) => findLine(before, item) ?? { ...item, quantity: 0 }));
   }
 
-  /** Removes the items from the current cart. Those meant for the regular cart are added to it later. */
-  async removeFromCart(misdirected: readonly CartItem[], wereForOrder: boolean, own?: CartSnapshot) {
+  /**
+   * Removes the changes from the current cart. Those meant for the regular cart are added to it later. So are changes to
+   * `othersOrder`, a placed order to which another device was adding products: this shopper has never edited an order.
+   */
+  async removeFromCart(
+    changes: readonly PendingLine[],
+    target: 'regularCart' | 'order' | 'othersOrder',
+    own?: CartSnapshot,
+  ) {
     const { cartStoreService: cart, errorModalService, get, userApi } = this.services;
+    const misdirected = changes.map(({ item }) => item);
+    const addLater = () => this.setAside.add(changes.map(makeRelative).map(markUnapplied), own?.at);
     const { order } = cart.fields ?? {};
     if (order) {
       const { isTemporaryModify: statePrefix } = (await userApi.user.get()).context ?? {};
@@ -56,16 +80,17 @@ export class MisdirectedItems {
         misdirected,
         hasOrderedLines(statePrefix) ? getOrderedLines(await get(Orders).fetch(order.id, true)) : [],
       );
-      return void errorModalService.showMessage(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
+      if (target === 'othersOrder') addLater();
+      return void errorModalService.showMessage(target === 'order' ? texts.orderChangeEnded : ownTexts.comesLater);
     }
     const ordered = own ? await this.backup.fetchOrderedItems(own) : [];
     const isOrdered = (item: CartItem) => Boolean(findLine(ordered, item));
-    if (wereForOrder) {
+    if (target !== 'regularCart') {
       await this.revertLines(
         misdirected,
         own?.items.filter((item) => !isOrdered(item)),
       );
-      return void errorModalService.showMessage(texts.orderChangeEnded);
+      return target === 'order' ? void errorModalService.showMessage(texts.orderChangeEnded) : addLater();
     }
     if (ordered.some((line) => findLine(own?.items, line))) void errorModalService.showMessage(ownTexts.cartOrdered);
     // The next cart gets only the quantity beyond what was ordered.
@@ -73,30 +98,26 @@ export class MisdirectedItems {
     if (reordered.length) await this.addToCart(reordered.map((item) => subtractLine(item, findLine(own?.items, item))));
   }
 
-  /** Shows a message if another device has ordered the cart. Otherwise the shopper might fill it and order again. */
+  /** Shows a message if another device has ordered the cart. Otherwise the shopper might order the same items again. */
   async showIfOrdered({ at, items }: CartSnapshot) {
-    const { cartStoreService: cart, errorModalService, modals } = this.services;
-    if (!items.length || cart.countItems()) return;
+    const { errorModalService, modals } = this.services;
+    if (!items.length) return;
     const ordered = await this.backup.fetchOrderedItems({ at }).catch(() => []);
     const isMessageShown = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isMessageShown && ordered.some((line) => findLine(items, line)))
       void errorModalService.showMessage(ownTexts.cartOrdered);
   }
 
-  /** Adds the items set aside for the regular cart. Runs after the restore, because they are newer. */
-  async applySetAsideItems() {
+  /** Applies the changes set aside for the regular cart. Runs after the restore, because they are newer. */
+  async applySetAsideChanges() {
     const { backup, setAside } = this;
-    const { cartStoreService: cart } = this.services;
-    if (cart.fields?.order || backup.isReplaced || !setAside.items.length) return;
+    const { cartService, cartStoreService: cart } = this.services;
+    if (cart.fields?.order || backup.isReplaced || !setAside.lines.length) return;
     const { at } = setAside;
     const ordered = at ? await backup.fetchOrderedItems({ at }) : [];
-    const items = setAside.take();
-    // The last changes may be part of the order, even if the response was lost.
-    const wanted = items
-      .map((item) => subtractLine(item, findLine(ordered, item)))
-      .filter((item) => item.quantity || !findLine(ordered, item));
+    cart.applyChanges(setAside.take().map((line) => subtractOrdered(line, findLine(ordered, line.item))));
     // A pending request may still replace the cart with an order.
-    backup.mergeItems(wanted);
-    if (wanted.length) await this.addToCart(wanted);
+    backup.mergeItems(cart.unsentItems);
+    await cartService.sync({ quiet: true });
   }
 }

@@ -8,7 +8,7 @@ import { getCartVersion } from '../core/cartLock';
 import { LastSeenCart } from './lastSeenCart';
 import type { OrderEditMode } from './orderEditMode';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
-import { SetAsideItems } from './setAsideItems';
+import { SetAsideChanges } from './setAsideChanges';
 
 /** Delay in milliseconds between a page change and the check of the order. */
 const CHECK_DELAY = 1000;
@@ -100,7 +100,7 @@ export function registerOrderEditListeners(services: Services) {
 /** Handles an edit that began or ended elsewhere: in another tab, on another device or at the hosted checkout. */
 function syncWithOtherPages(services: Services) {
   const { cartStoreService, get, legacyStorage } = services;
-  const [setAside, lastSeen] = [get(SetAsideItems), get(LastSeenCart)];
+  const [setAside, lastSeen, tab] = [get(SetAsideChanges), get(LastSeenCart), get(OrderEditTab)];
   let syncedVersion = getCartVersion(legacyStorage);
   let isStale = false;
   let isSyncing = false;
@@ -114,18 +114,18 @@ function syncWithOtherPages(services: Services) {
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
-      const { previousCartItems, misdirectedItems } = cartStoreService.takeSetAsideItems();
+      const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
       const { snapshot } = lastSeen;
-      setAside.add(previousCartItems, snapshot?.at);
-      if (misdirectedItems.length)
-        void runStep(services, (editMode) =>
-          editMode.removeMisdirectedItems(misdirectedItems, Boolean(before?.order), snapshot),
-        );
+      setAside.add(previousCartChanges, snapshot?.at);
+      const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
+      const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';
+      if (misdirectedChanges.length)
+        void runStep(services, (editMode) => editMode.moveMisdirectedItems(misdirectedChanges, target, snapshot));
       else lastSeen.update();
       const version = getCartVersion(legacyStorage);
       isStale ||= version !== syncedVersion || cart?.order?.id !== before?.order?.id;
       const hasStoredItems =
-        cart && !cart.order && (lastSeen.hasBackup || lastSeen.isOutdated || setAside.items.length);
+        cart && !cart.order && (lastSeen.hasBackup || lastSeen.isOutdated || setAside.lines.length);
       if (isSyncing || !(isStale || hasStoredItems)) return;
       isSyncing = true;
       isStale = false;

@@ -11,9 +11,10 @@ import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { getLinesKey } from '../../checkout/core/orderSnapshot';
 import { APPEND_STATE } from '../addOn/addingItems';
+import { getAddition } from '../core/pendingChanges';
 import { goToCheckout } from '../side/sideCartCheckout';
 import { OrderEditMode } from './orderEditMode';
-import { SetAsideItems } from './setAsideItems';
+import { SetAsideChanges } from './setAsideChanges';
 
 /** Her orders are pickup orders of another store. */
 const shopper: Shopper = {
@@ -230,7 +231,7 @@ test('of the items set aside for the regular cart, only rejected ones are droppe
   const { cartService, services } = await openCart();
   const [apples] = cartService.items as [CartItem, CartItem];
   const gone = { ...apples, store_product: { ...apples.store_product, id: 999_999, name: 'Salt' } as StoreProduct };
-  services.get(SetAsideItems).add([gone, { ...apples, quantity: 5 }]);
+  services.get(SetAsideChanges).add([gone, { ...apples, quantity: 2 }].map(getAddition));
   await services.get(OrderEditMode).sync();
   await cartService.sync();
   await screen.findByText(/Salt$/);
@@ -240,10 +241,7 @@ test('of the items set aside for the regular cart, only rejected ones are droppe
 test('items set aside for the regular cart are sent again after a failed request, except for removed ones', async () => {
   const { cartService, sandbox, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
-  services.get(SetAsideItems).add([
-    { ...apples, quantity: 5 },
-    { ...bread, quantity: 2 },
-  ]);
+  services.get(SetAsideChanges).add([{ ...apples, quantity: 2 }, bread].map(getAddition));
   sandbox.fail('PUT /cart', 503);
   await services.get(OrderEditMode).sync();
   await cartService.removeItem(apples);
@@ -254,10 +252,7 @@ test('items set aside for the regular cart are sent again after a failed request
 test("items set aside for the regular cart don't overwrite newer changes", async () => {
   const { cartService, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
-  services.get(SetAsideItems).add([
-    { ...apples, quantity: 5 },
-    { ...bread, quantity: 2 },
-  ]);
+  services.get(SetAsideChanges).add([{ ...apples, quantity: 2 }, bread].map(getAddition));
   await cartService.updateItemQuantity(apples.store_product as StoreProduct, 4);
   await services.get(OrderEditMode).sync();
   expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:4,401:2');
@@ -273,6 +268,32 @@ test("a change to an order whose edit has ended on another device doesn't affect
   await waitFor(async () => expect(await state()).toEqual(OWN));
 });
 
+test.each([0, 10_000])(
+  '"Add to Order" changes the regular cart, without a message, %i ms after another device has ended the edit',
+  async (milliseconds) => {
+    const { cartService, order, services, state } = await openCart();
+    lookNoMore(services);
+    const { auth, errorModalService, get, http } = services;
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
+    const { items } = cartService;
+    await http.request('PUT', ['cart'], {
+      body: { items: order.order_items.map((item) => ({ ...item, quantity: 0 })) },
+    });
+    await Promise.all([cartService.fetch(true), auth.fetch()]);
+    await get(OrderEditMode).sync();
+    await http.request('DELETE', ['cart', 'modify_order']);
+    await http.request('PUT', ['cart'], { body: { items } });
+    await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: null } });
+    const showMessage = vi.spyOn(errorModalService, 'showMessage');
+    pass(milliseconds);
+    await cartService.incrementItem(await services.productsService.getProduct(101));
+    await waitFor(async () => expect((await state()).items).toEqual(['101 4 Green ones', '401 1 ']));
+    await get(OrderEditMode).sync();
+    expect(showMessage).not.toHaveBeenCalled();
+  },
+);
+
 test('a change to an order is dropped if another device has started adding items to it', async () => {
   const { cartService, order, services } = await openCart();
   lookNoMore(services);
@@ -287,16 +308,28 @@ test('a change to an order is dropped if another device has started adding items
   expect(getLinesKey((await cartApi.get(true)).items)).toBe('');
 });
 
-test('changing a cart that another device has ordered shows a message', async () => {
-  const { cartService, http } = openShop('/404', {
-    shopper: { signedIn: 'noah', hasTimeslot: true, cart: [{ id: 101, quantity: 40 }] },
-  }).services;
-  await waitFor(() => expect(cartService.items).toHaveLength(1));
-  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  await cartService.updateItemQuantity(cartService.items[0]?.store_product as StoreProduct, 41);
-  await screen.findByText(/has been ordered on another device/);
-  expect(cartService.countItems()).toBe(1);
-});
+test.each([
+  ['just now', 0, 0, 1],
+  ['a while ago', 10_000, 4, 5],
+])(
+  'a click in a cart that another device has ordered %s changes the next cart and shows one message',
+  async (_, milliseconds, quantity, expected) => {
+    const { cartApi, cartService, errorModalService, get, http } = openShop('/404', {
+      shopper: { signedIn: 'noah', hasTimeslot: true, cart: [{ id: 101, quantity: 40 }] },
+    }).services;
+    await waitFor(() => expect(cartService.items).toHaveLength(1));
+    const [line] = cartService.items as [CartItem];
+    const showMessage = vi.spyOn(errorModalService, 'showMessage');
+    await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+    await http.request('PUT', ['cart'], { body: { items: [{ ...line, quantity }] } });
+    pass(milliseconds);
+    await cartService.incrementItem(line.store_product as StoreProduct);
+    await screen.findByText(/has been ordered on another device/);
+    await get(OrderEditMode).sync();
+    expect(showMessage).toHaveBeenCalledOnce();
+    expect(getLinesKey((await cartApi.get()).items)).toBe(`101:${expected}`);
+  },
+);
 
 test('the regular cart survives if one edit ends while the next one starts', async () => {
   const { cartService, order, services, state } = await openCart();

@@ -95,7 +95,7 @@ export class OrderEditMode {
       if (cart.fields?.order) backup.markReplaced();
       // After any other failure the order may still arrive in the cart.
       else if (isRejection) backup.remove();
-      await this.misdirected.applySetAsideItems();
+      await this.misdirected.applySetAsideChanges();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
     get(OrderChoices).startOrderEdit(order.id);
@@ -203,7 +203,7 @@ export class OrderEditMode {
         return this.backup.restore(own, true);
       });
       this.tab.end();
-      await this.misdirected.applySetAsideItems();
+      await this.misdirected.applySetAsideChanges();
     } else {
       // Another page has ended the edit already.
       await this.restoreCart();
@@ -218,9 +218,12 @@ export class OrderEditMode {
     return this.runExclusive(() => this.restoreCart());
   }
 
-  /** Removes items that were added to the wrong cart. */
-  removeMisdirectedItems(...strayed: Parameters<MisdirectedItems['removeFromCart']>) {
-    return this.runExclusive(() => this.misdirected.removeFromCart(...strayed));
+  /** Handles changes that have reached another cart than their target. */
+  moveMisdirectedItems(...misdirected: Parameters<MisdirectedItems['removeFromCart']>) {
+    return this.runExclusive(async () => {
+      await this.misdirected.removeFromCart(...misdirected);
+      await this.restoreCart();
+    });
   }
 
   /**
@@ -242,7 +245,7 @@ export class OrderEditMode {
     } else if (backup.isObsolete) backup.remove();
     const replacedCart = get(LastSeenCart).takeReplacedCart();
     get(LastSeenCart).update(true);
-    await this.misdirected.applySetAsideItems();
+    await this.misdirected.applySetAsideChanges();
     if (replacedCart) await this.misdirected.showIfOrdered(replacedCart);
   }
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
@@ -79,6 +79,13 @@ const steps = {
   'removes the milk': (tab: Tab) => takeOut(tab, MILK),
   'removes the bread': (tab: Tab) => takeOut(tab, BREAD),
   'sets the milk to 3': (tab: Tab) => put(tab, MILK, 3),
+  'sets the milk to 1': (tab: Tab) => put(tab, MILK, 1),
+  'adds a milk': async ({ services: { cartService, productsService } }: Tab) =>
+    cartService.incrementItem(await productsService.getProduct(MILK)),
+  'waits 10 seconds': () => {
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+    onTestFinished(() => void vi.restoreAllMocks());
+  },
   'changes the store': ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
   orders: async ({ services }: Tab) => {
     const { cartService, get, http, reservationService } = services;
@@ -99,6 +106,8 @@ type Step = keyof typeof steps;
 
 test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
   [['he orders', 'she sets the milk to 3'], `${MILK}:1`],
+  [['he orders', 'he sets the milk to 1', 'she waits 10 seconds', 'she adds a milk'], `${MILK}:2`],
+  [['he reschedules', 'she adds a milk', 'he discards', 'he sets the milk to 1', 'she refreshes'], `${MILK}:2`],
   [['he reschedules', 'he discards', 'she sets the milk to 3'], `${MILK}:3`],
   [['he reschedules', 'she sets the milk to 3', 'he discards', 'she refreshes'], `${MILK}:3`],
   [['he reschedules', 'she loads a list with bread', 'he discards', 'she refreshes'], `${MILK}:2,${BREAD}:1`],
