@@ -187,8 +187,8 @@ test('shows one message for an expired timeslot', async () => {
   sandbox.delay('DELETE /cart/reservation', 50);
 
   vi.advanceTimersByTime(60_000);
-  const window = await screen.findByRole('dialog', { name: 'Reservation Expired.' });
-  expect(window.textContent).toContain('Your reservation has expired, please select a new time slot.');
+  const dialog = await screen.findByRole('dialog', { name: 'Reservation Expired.' });
+  expect(dialog.textContent).toContain('Your reservation has expired, please select a new time slot.');
   await expect.poll(() => getRequests().filter((method) => method !== 'GET')).toEqual(['DELETE']);
   expect(expired).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));

@@ -287,8 +287,8 @@ test('reserves nothing if the shopper cancels the cart comparison', async () => 
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/compare/timeslot', 200, 1, { product_inventory: [{ id: 101 }] });
   await userEvent.click(select as HTMLElement);
-  const window = await screen.findByRole('dialog');
-  await userEvent.click(await within(window).findByRole('button', { name: 'Cancel' }));
+  const dialog = await screen.findByRole('dialog');
+  await userEvent.click(await within(dialog).findByRole('button', { name: 'Cancel' }));
   await waitFor(() => expect(document.querySelector('.time-slot [aria-busy=true]')).toBeNull());
   expect(services.reservationService.reservation).toBeNull();
 });
