@@ -6,7 +6,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { User, UserAddress } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
-import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
+import { areAddressesSame, CONTACT_FIELDS, isAddressComplete } from '../../context/addressRules/addressRules';
 import { AddressValidationService } from '../../context/addressRules/addressValidationService';
 import * as api from './addressesApi';
 
@@ -85,7 +85,7 @@ export class AddressList {
   /** Puts new addresses first. */
   async saveAddress(address: UserAddress) {
     const { id } = address;
-    const saved = await (id ? this.update(id, address) : this.create(address));
+    const saved = await (id ? this.update(id, address) : (this.findDuplicate(address) ?? this.create(address)));
     // The first request may still be pending.
     if (!this.hasAddressItems) await this.latest?.catch(() => {});
     const isListed = this.addressItems.some((one) => sameId(one.id, saved.id));
@@ -158,6 +158,15 @@ export class AddressList {
 
   getAddressRegionString(address?: UserAddress | null): string | null {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
+  }
+
+  /** The form for a new address starts with the address of the profile, which may already be saved. */
+  private findDuplicate(address: UserAddress) {
+    const fields = [...CONTACT_FIELDS, 'instructions'] as const;
+    return this.addressItems.find(
+      (one) =>
+        areAddressesSame(one, address) && fields.every((field) => !address[field] || address[field] === one[field]),
+    );
   }
 
   /** If the address was deleted on another device, it is created again. */

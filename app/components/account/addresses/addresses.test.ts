@@ -15,6 +15,8 @@ test('`addressItems` and `authModule.addresses` include saves and deletions', as
   expect(JSON.parse(String(init?.body))).not.toHaveProperty('address3');
   expect(addressList.getDefault()?.id).toBe(id);
   expect(authModule.addresses).toBe(addressList.addressItems);
+  const duplicate = await addressList.saveAddress({ ...address, postal_code: '27701' });
+  expect(duplicate.id).toBe(id);
 
   await addressList.saveAddress({ ...address, id, city: 'Raleigh', postal_code: '27601' });
   expect(addressList.addressItems).toHaveLength(before.length + 1);
