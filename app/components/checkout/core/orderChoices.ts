@@ -93,10 +93,10 @@ export class OrderChoices {
    */
   start() {
     const { cartService, rootScope, router } = this.services;
-    const kept = takeSessionItem<StoredChoices>(STORAGE_KEY);
-    this.choices.replace(kept?.made ?? []);
-    this.pendingOrder = kept?.ordering;
-    cartService.dateOfBirth = kept?.ordering?.dateOfBirth;
+    const stored = takeSessionItem<StoredChoices>(STORAGE_KEY);
+    this.choices.replace(stored?.made ?? []);
+    this.pendingOrder = stored?.ordering;
+    cartService.dateOfBirth = stored?.ordering?.dateOfBirth;
     const firstPage = router.transitionService.onSuccess({}, (transition) => {
       firstPage();
       const { name = '' } = transition.to();
@@ -129,11 +129,11 @@ export class OrderChoices {
   update(changes: Partial<OrderChoice>) {
     const { deliveryAddress: before, orderDeliveryInstructions } = this.current;
     const { deliveryAddress: next } = changes;
-    const isElsewhere = before && next && !areAddressesSame(before, next);
-    const asked = isElsewhere && orderDeliveryInstructions && { leaveUnattended: null };
+    const isOtherAddress = before && next && !areAddressesSame(before, next);
+    const resetInstructions = isOtherAddress && orderDeliveryInstructions && { leaveUnattended: null };
     this.choices.set(this.subject, {
       ...this.current,
-      ...(asked && { orderDeliveryInstructions: asked }),
+      ...(resetInstructions && { orderDeliveryInstructions: resetInstructions }),
       ...changes,
     });
   }

@@ -50,8 +50,8 @@ export const getLinesKey = (items: readonly CartItem[]) =>
 /** Product ids from a result of `getLinesKey`. */
 export const getProductIds = (lines: string) => lines.split(',').flatMap((line) => line.split(':')[0] || []);
 
-export function getTimeKey(held: Partial<TimeslotEntry> | null) {
-  const { fulfillment_date = '', timeslot } = held ?? {};
+export function getTimeKey(reservation: Partial<TimeslotEntry> | null) {
+  const { fulfillment_date = '', timeslot } = reservation ?? {};
   if (!timeslot) return '';
   const { from_time, polytype, to_time, within_hours } = timeslot;
   // The bounds of "within 2 hours" move with the clock.

@@ -26,6 +26,7 @@ import {
 import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { texts } from './texts';
 
+/** Persisted: the property names are part of the storage format. */
 interface SentOrder {
   /** Unique per attempt. */
   key: number;
@@ -159,21 +160,21 @@ export class OrderSubmission {
   /** `undefined` without a reservation, because there is nothing to compare. */
   private async fetchTimeKey() {
     const { cartService, get } = this.services;
-    const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(getTimeKey);
-    return get(OrderChoices).shown?.time ? fetchOptional(ask) : undefined;
+    const request = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(getTimeKey);
+    return get(OrderChoices).shown?.time ? fetchOptional(request) : undefined;
   }
 
   /** Another device may have changed something while the shopper was paying. */
   private findMismatch({ items, order }: ShoppingList, time?: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
-    const known = createOrderSnapshot(this.services);
+    const current = createOrderSnapshot(this.services);
     const now = {
-      ...known,
+      ...current,
       order: String(order?.id ?? ''),
       items: getLinesKey(getCurrentItems(this.services, items)),
       // A slow response may be older than the reservation that the page has received since.
-      time: time === undefined || time === shown.time ? known.time : time,
+      time: time === undefined || time === shown.time ? current.time : time,
     };
     const changed = getChangedFields(shown, now);
     return changed.length ? createOrderChangedError(changed) : undefined;
@@ -250,12 +251,12 @@ export class OrderSubmission {
   }
 
   /** Shows the confirmation as soon as the server knows the order. */
-  async pollSentOrder(atOnce = false) {
+  async pollSentOrder(immediately = false) {
     const { sentOrder } = this;
     if (!sentOrder) return;
     let order: Order | undefined;
     let hasResponse = false;
-    for (let at = atOnce ? -1 : 0; at < BACKGROUND_RETRY_DELAYS.length || !hasResponse; at++) {
+    for (let at = immediately ? -1 : 0; at < BACKGROUND_RETRY_DELAYS.length || !hasResponse; at++) {
       await wait(at < 0 ? 0 : (BACKGROUND_RETRY_DELAYS[at] ?? 60_000));
       if (this.sentOrder?.key !== sentOrder.key) return;
       try {

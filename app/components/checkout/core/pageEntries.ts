@@ -16,8 +16,8 @@ async function redirectEmptyCart({ cartService, config }: Services, transition: 
 async function redirectWithoutReservation({ addressList, auth, reservationService }: Services) {
   await addressList.getAddresses().catch(() => {});
   if (!reservationService.reservation) await reservationService.fetch().catch(() => {});
-  const isKnown = reservationService.reservation && !auth.isDeliveryContextInvalid();
-  return isKnown ? undefined : 'main.checkout.reservation.address';
+  const isComplete = reservationService.reservation && !auth.isDeliveryContextInvalid();
+  return isComplete ? undefined : 'main.checkout.reservation.address';
 }
 
 // Redirects and analytics of each page
@@ -64,8 +64,8 @@ export const reservationConfirmationEntry = (services: Services) => ({
     const cart = await redirectEmptyCart(services, transition);
     if (cart) return cart;
     await addressList.getAddresses().catch(() => {});
-    const isUnknown = auth.isDeliveryContextInvalid() && !auth.shouldUseGigyaAddressEdit();
-    return isUnknown ? 'main.checkout.reservation.address' : undefined;
+    const isAddressMissing = auth.isDeliveryContextInvalid() && !auth.shouldUseGigyaAddressEdit();
+    return isAddressMissing ? 'main.checkout.reservation.address' : undefined;
   },
   onEnter: () =>
     trackCheckout(services, (checkout) => {

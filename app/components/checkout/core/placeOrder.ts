@@ -23,7 +23,7 @@ import { verifyOrder } from './verifyOrder';
 export interface PlaceOrderOptions {
   cart_id: Id;
   /** Called after the shopper has seen why the order was not placed. */
-  checkoutErrorCallback?: () => void;
+  checkoutErrorCallback?: (failure: unknown) => void;
   /** Opens instead of the confirmation page. */
   postCheckoutRoute?: string;
   /** Runs after the order has been verified and before it is paid, for example to start a membership. */
@@ -44,8 +44,8 @@ export async function placeOrder(
 
   async function pay() {
     await prepare?.();
-    const chosen = payments.payment?.gift_cards ?? record.gift_cards;
-    const gift_cards = chosen && getGiftCardPayments(chosen, cartService.getCartFinalTotal());
+    const giftCards = payments.payment?.gift_cards ?? record.gift_cards;
+    const gift_cards = giftCards && getGiftCardPayments(giftCards, cartService.getCartFinalTotal());
     const payment: CartPayment = {
       ...record,
       cart_id,
@@ -86,7 +86,7 @@ export async function placeOrder(
         () => gateway.onAfterCheckoutError?.(),
         () => {},
       )
-      .finally(() => checkoutErrorCallback?.());
+      .finally(() => checkoutErrorCallback?.(failure));
     throw failure;
   }
 }
@@ -136,13 +136,13 @@ export async function handleOrderStopped({ errorInspector, errorModalService }: 
 async function handleOrderFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
   const { errorInspector, errorModalService, get, registrationService } = services;
   if (failure instanceof OrderStopped) return void (await handleOrderStopped(services, failure));
-  const refusal = readApiError(failure);
-  if (isSessionExpired(refusal)) return;
-  if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)
-    await get(AlcoholValidation).openError({ reason: refusal.message }).closed;
-  else if (requiresLogin(refusal)) {
+  const apiError = readApiError(failure);
+  if (isSessionExpired(apiError)) return;
+  if (apiError.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)
+    await get(AlcoholValidation).openError({ reason: apiError.message }).closed;
+  else if (requiresLogin(apiError)) {
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
     registrationService.promptLoginHere().catch(() => {});
-  } else if (isPaymentStored) await errorModalService.open(refusal.message || texts.defaultErrorMessage, texts.ok);
+  } else if (isPaymentStored) await errorModalService.open(apiError.message || texts.defaultErrorMessage, texts.ok);
   else if (failure instanceof ApiFailure) errorInspector.showError(failure);
 }

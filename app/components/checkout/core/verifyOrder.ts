@@ -40,7 +40,7 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
     if (get(OrderSubmission).hasSentEditOf(shown.order)) return false;
     throw createEditEndedError(services, shown.order);
   }
-  // In a temporary edit (adding items from another device) the cart doesn't contain the lines of the order.
+  // While another device adds items to the order, the cart contains only those, not the lines of the order.
   if (shown.order && !hasOrderedLines(auth.getContext().isTemporaryModify))
     throw createEditEndedError(services, shown.order);
   if (shown.order && !cartStoreService.fields?.order?.can_modify)
@@ -129,8 +129,8 @@ function throwOrderStopped(cause: unknown): never {
 export async function fetchValidatedTotal({ cartService, get }: Services) {
   try {
     // After a reload the payload of `validateCart` may be incomplete although the server has the data.
-    const isChecked = await get(CheckoutService).validateCart(true);
-    if (!isChecked) await cartService.validateCart({ cart_id: cartService.getCartId(), with_fees: true });
+    const isValidated = await get(CheckoutService).validateCart(true);
+    if (!isValidated) await cartService.validateCart({ cart_id: cartService.getCartId(), with_fees: true });
   } catch (cause) {
     throw new OrderStopped(cause instanceof ApiFailure ? texts.orderUnsent : '', undefined, { cause });
   }

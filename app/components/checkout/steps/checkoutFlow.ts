@@ -84,7 +84,7 @@ export class CheckoutFlow {
     void this.initialize(() => this.disposers === disposers, loadingBar.resolve);
     return () => {
       this.disposers = [];
-      for (const end of disposers) end();
+      for (const dispose of disposers) dispose();
     };
   }
 
@@ -163,7 +163,7 @@ export class CheckoutFlow {
       ),
       reaction(
         () => validation.shouldShowModal(),
-        (isAsked) => isAsked && void this.askForDateOfBirth(),
+        (isRequired) => isRequired && void this.askForDateOfBirth(),
       ),
     );
   }

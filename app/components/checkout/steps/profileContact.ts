@@ -5,12 +5,12 @@ import type { Services } from '../../../shell/services';
 /** Adds the shopper's name and phone number if the address has none. */
 export function withProfileContact({ auth }: Services, address: UserAddress): UserAddress {
   const { user } = auth;
-  const own = user?.delivery_address;
+  const profileAddress = user?.delivery_address;
   return {
     ...address,
-    first_name: address.first_name || own?.first_name || user?.first_name,
-    last_name: address.last_name || own?.last_name || user?.last_name,
-    phone_number: address.phone_number || phoneNumber(user) || own?.phone_number,
+    first_name: address.first_name || profileAddress?.first_name || user?.first_name,
+    last_name: address.last_name || profileAddress?.last_name || user?.last_name,
+    phone_number: address.phone_number || phoneNumber(user) || profileAddress?.phone_number,
   };
 }
 

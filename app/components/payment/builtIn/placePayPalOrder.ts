@@ -22,6 +22,7 @@ const PAYPAL_PAYMENT_KEY = 'paypalPayment';
 /** In milliseconds: how long to look for an order that was sent before. */
 const SEARCH_TIMEOUT = 6000;
 
+/** Persisted: the property names are part of the storage format. */
 interface SentPayment {
   id: string;
   order?: Id;

@@ -48,8 +48,8 @@ export function useCartPayment(types: readonly PaymentType[], fulfillmentType?: 
     choose(payment_type: PaymentType) {
       store.update({ payment_type });
       const paymentLabel = getPaymentTypeLabel(services, payment_type, fulfillmentType);
-      const getEventData = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
-      trackCheckout(services, (analytics) => analytics.editPaymentOptions(getEventData));
+      const eventData = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
+      trackCheckout(services, (analytics) => analytics.editPaymentOptions(eventData));
     },
   };
 }

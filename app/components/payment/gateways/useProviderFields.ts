@@ -36,8 +36,8 @@ export function useProviderFields({ draw, isOpen, onReady, onFail }: ProviderFie
       () => finish('ready'),
       () => isCancelled,
     ).then(
-      (cleanup) => {
-        cleanUp = cleanup;
+      (result) => {
+        cleanUp = result;
         if (isCancelled) cleanUp?.();
       },
       (failure) => finish('failed', failure),

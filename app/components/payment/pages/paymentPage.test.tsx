@@ -133,6 +133,27 @@ test('a missing reservation is reported, and the page for choosing a timeslot op
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
 });
 
+test('a cart that the server rejects shows the reason once per click on "Place Order"', async () => {
+  const { services } = await openPaymentShop({
+    signedIn: 'noah',
+    hasTimeslot: true,
+    cart: [{ id: 101, quantity: 1 }],
+  });
+  const { cartService, getHistory, reservationService } = services;
+  getHistory().push('/checkout/payment');
+  await screen.findByText(/to reach the order minimum/);
+  await clickButton(/^ok$/i);
+  await userEvent.click(await screen.findByRole('button', { name: /Cash/ }));
+  const refetch = vi.spyOn(reservationService, 'fetch');
+  const [place] = screen.getAllByRole('button', { name: 'Place Order' });
+  if (place) await userEvent.click(place);
+  await screen.findByText(/to reach the order minimum/);
+  refetch.mockClear();
+  await clickButton(/^ok$/i);
+  await waitFor(() => expect(refetch).toHaveBeenCalled());
+  expect(cartService.isValidatingCart).toBeUndefined();
+});
+
 test.each(['still has', 'has dropped'])(
   'an expired reservation is reported before the timeslot page opens, if the server %s it',
   async (how) => {

@@ -7,6 +7,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { createOrderChangedError, OrderStopped } from '../../checkout/core/orderSnapshot';
+import { fetchValidatedTotal } from '../../checkout/core/verifyOrder';
 import { withProfileContact } from '../../checkout/steps/profileContact';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
@@ -51,7 +52,7 @@ export function usePaymentPage() {
 
   /** False if a change of the context in the header has removed the address or the reservation. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
-  /** Waits until a dialog about the expired reservation is closed. */
+  /** Also true while a dialog is open: the shopper has to read why the reservation is gone. */
   const canStay = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
@@ -69,7 +70,7 @@ export function usePaymentPage() {
       reaction(canStay, (isStill) => isStill || openReservationPage(), { fireImmediately: true }),
     ];
     return () => {
-      for (const end of disposers) end();
+      for (const dispose of disposers) dispose();
     };
   });
   useEffect(() => start(), []);
@@ -104,17 +105,18 @@ export function usePaymentPage() {
   /** If the first validation failed, the shopper has not seen the fees yet. */
   async function showFees() {
     if (cartIsValidated) return;
-    await cartService.validateCart({ cart_id, with_fees: true });
+    await fetchValidatedTotal(services);
     throw createOrderChangedError(['total']);
   }
   async function storeBillingAddress() {
     if (requiresBillingAddress && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
   /** After a failed order: its data may have changed on another device. */
-  async function refreshAfterFailure() {
+  async function refreshAfterFailure(failure: unknown) {
     // A redirect to the order or the cart is pending.
     if (rootScope.requestedTransition) return;
-    void validateCart();
+    // Without a message the shopper has already seen the reason, and a validation would show it again.
+    if (!(failure instanceof OrderStopped) || failure.message) void validateCart();
     await reservationService.fetch().catch(() => {});
     if (!reservationService.reservation) void router.stateService.go('main.checkout.reservation.confirmation');
   }
@@ -123,7 +125,7 @@ export function usePaymentPage() {
     const options = {
       cart_id,
       prepare: () => showFees().then(storeBillingAddress),
-      checkoutErrorCallback: () => void refreshAfterFailure(),
+      checkoutErrorCallback: (failure: unknown) => void refreshAfterFailure(failure),
     };
     // `performCheckout` shows errors itself.
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});

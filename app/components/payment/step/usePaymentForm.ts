@@ -74,11 +74,11 @@ export function usePaymentForm(props: PaymentFormProps) {
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isAutomatic });
   }
 
-  const saveAutomatically = useEffectEvent(() => {
+  const handleEditMode = useEffectEvent(() => {
     if (editMode && isReadOnly) abortEdit();
     else if (editMode && isSingleOption && type) void save(true);
   });
-  useEffect(() => saveAutomatically(), [editMode, isSingleOption, type]);
+  useEffect(() => handleEditMode(), [editMode, isSingleOption, type]);
 
   const addGiftCard = () =>
     void get(GiftCardModalService)
