@@ -22,9 +22,9 @@ const BREAD = 401;
 const ORDERED = '1026:1,112:6,401:2,502:1';
 const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
 
-const put = async ({ services: { cartService, productsService } }: Tab, id: number, quantity = 1) =>
+const addProduct = async ({ services: { cartService, productsService } }: Tab, id: number, quantity = 1) =>
   cartService.addItem((await productsService.getProduct(id)) as StoreProduct, quantity);
-const takeOut = async ({ services: { cartService, productsService } }: Tab, id: number) =>
+const removeProduct = async ({ services: { cartService, productsService } }: Tab, id: number) =>
   cartService.updateItemQuantity((await productsService.getProduct(id)) as StoreProduct, 0);
 const change = async ({ cartService, get }: Tab['services'], id: number | string) =>
   cartService.enterModifyState(await get(Orders).fetch(id), false, 'main.checkout');
@@ -75,11 +75,11 @@ const steps = {
     const bread = (await productsService.getProduct(BREAD)) as StoreProduct;
     await cartService.loadListToCart([{ store_product: bread, quantity: 1, product_config: null }]);
   },
-  'adds bread': (tab: Tab) => put(tab, BREAD),
-  'removes the milk': (tab: Tab) => takeOut(tab, MILK),
-  'removes the bread': (tab: Tab) => takeOut(tab, BREAD),
-  'sets the milk to 3': (tab: Tab) => put(tab, MILK, 3),
-  'sets the milk to 1': (tab: Tab) => put(tab, MILK, 1),
+  'adds bread': (tab: Tab) => addProduct(tab, BREAD),
+  'removes the milk': (tab: Tab) => removeProduct(tab, MILK),
+  'removes the bread': (tab: Tab) => removeProduct(tab, BREAD),
+  'sets the milk to 3': (tab: Tab) => addProduct(tab, MILK, 3),
+  'sets the milk to 1': (tab: Tab) => addProduct(tab, MILK, 1),
   'adds a milk': async ({ services: { cartService, productsService } }: Tab) =>
     cartService.incrementItem(await productsService.getProduct(MILK)),
   'waits 10 seconds': () => {
@@ -107,7 +107,7 @@ type Step = keyof typeof steps;
 test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
   [['he orders', 'she sets the milk to 3'], `${MILK}:1`],
   [['he orders', 'he sets the milk to 1', 'she waits 10 seconds', 'she adds a milk'], `${MILK}:2`],
-  [['he reschedules', 'she adds a milk', 'he discards', 'he sets the milk to 1', 'she refreshes'], `${MILK}:2`],
+  [['he sets the milk to 1', 'he reschedules', 'she adds a milk', 'he discards', 'she refreshes'], `${MILK}:2`],
   [['he reschedules', 'he discards', 'she sets the milk to 3'], `${MILK}:3`],
   [['he reschedules', 'she sets the milk to 3', 'he discards', 'she refreshes'], `${MILK}:3`],
   [['he reschedules', 'she loads a list with bread', 'he discards', 'she refreshes'], `${MILK}:2,${BREAD}:1`],
