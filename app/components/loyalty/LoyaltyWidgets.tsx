@@ -56,17 +56,17 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   ctaButtonAction,
 }: LoyaltyPlacementProps) {
   const services = useServices();
-  const way = getEnrollmentMethod(services);
-  if (!way) return null;
+  const method = getEnrollmentMethod(services);
+  if (!method) return null;
   const saved = Number(savings) > 0 ? formatCurrency(Number(savings)) : '';
   return (
     <section className="loyalty-placement">
       <strong>
         <FontIcon className="icon-loyalty-badge" /> {services.lang.templateAsString(title, { savings: saved })}
       </strong>
-      {way === 'join' && <p>{subtitle}</p>}
+      {method === 'join' && <p>{subtitle}</p>}
       <Button size="small" onClick={ctaButtonAction ?? (() => void enroll(services).catch(() => {}))}>
-        {way === 'join' ? ctaButtonLabel : offerTexts.addLoyaltyCard}
+        {method === 'join' ? ctaButtonLabel : offerTexts.addLoyaltyCard}
       </Button>
     </section>
   );
@@ -76,20 +76,20 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
   const { auth, userService } = services;
-  const way = getEnrollmentMethod(services);
+  const method = getEnrollmentMethod(services);
   useEffect(() => {
     userService.getLoyaltyCards().catch(() => {});
   }, [userService]);
-  if (!way || (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length)) return null;
+  if (!method || (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length)) return null;
 
   const invitation: ReactNode = (
     <div className="loyalty-opt-in">
       <div>
         <strong>{texts.loyaltyOptInHeader}</strong>
-        {way === 'join' && <p>{texts.loyaltyOptInDescription}</p>}
+        {method === 'join' && <p>{texts.loyaltyOptInDescription}</p>}
       </div>
       <Button size="small" onClick={() => void enroll(services, { state: LOYALTY_STATE }).catch(() => {})}>
-        {way === 'join' ? texts.loyaltyOptInCta : offerTexts.addLoyaltyCard}
+        {method === 'join' ? texts.loyaltyOptInCta : offerTexts.addLoyaltyCard}
       </Button>
     </div>
   );

@@ -30,11 +30,11 @@ test('a stale response removes no card, and logout clears the stored card', asyn
   const { auth, legacyStorage, rootScope, userService } = services;
   await auth.ready();
   await userService.getLoyaltyCards();
-  let answer: (reply: Response) => void = () => {};
-  sandbox.respondWith('GET /loyalty_cards', () => new Promise((resolve) => (answer = resolve)));
+  let sendResponse: (reply: Response) => void = () => {};
+  sandbox.respondWith('GET /loyalty_cards', () => new Promise((resolve) => (sendResponse = resolve)));
   const late = userService.fetchLoyaltyCards();
   await userService.updateLoyaltyCards([{ card_number: '400100200399', primary_card: true }]);
-  answer(Response.json({ loyalty_cards: [] }));
+  sendResponse(Response.json({ loyalty_cards: [] }));
   expect(await late).toHaveLength(1);
   expect(legacyStorage.getItem('primary-card')).toMatchObject({ card_number: '400100200399' });
 

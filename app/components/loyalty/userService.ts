@@ -49,13 +49,13 @@ export class UserService {
 
   /** Ignores the response if a newer request was sent: it may be older than a change, or belong to another shopper. */
   fetchLoyaltyCards(): Promise<readonly LoyaltyCard[]> {
-    const fetching: Promise<readonly LoyaltyCard[]> = api
+    const request: Promise<readonly LoyaltyCard[]> = api
       .fetchCards(this.services)
       .then(({ loyalty_cards }) =>
-        this.latestCards === fetching ? this.setCards(loyalty_cards) : (this.latestCards ?? []),
+        this.latestCards === request ? this.setCards(loyalty_cards) : (this.latestCards ?? []),
       );
-    this.latestCards = fetching;
-    return fetching;
+    this.latestCards = request;
+    return request;
   }
 
   /** Waits for the latest request, and repeats it if it has failed. */
@@ -65,12 +65,12 @@ export class UserService {
 
   /** Replaces all cards. */
   async updateLoyaltyCards(cards: readonly LoyaltyCard[]) {
-    const pointsOf = ({ card_number }: LoyaltyCard) =>
+    const getPoints = ({ card_number }: LoyaltyCard) =>
       this.serverCards?.find((card) => card.card_number === card_number)?.points_balance;
-    const wanted = cards.map((card) => ({ ...card, points_balance: pointsOf(card) }));
-    await api.updateCards(this.services, wanted);
+    const updatedCards = cards.map((card) => ({ ...card, points_balance: getPoints(card) }));
+    await api.updateCards(this.services, updatedCards);
     // The cards are saved even if they can't be fetched again.
-    return this.fetchLoyaltyCards().catch(() => this.setCards(wanted));
+    return this.fetchLoyaltyCards().catch(() => this.setCards(updatedCards));
   }
 
   fetchLoyaltyPasses() {
@@ -102,8 +102,8 @@ export class UserService {
   /** Returns the stored primary card, which is also available offline; an empty string if there is none. */
   getLoyaltyCard(): LoyaltyCard | '' {
     const card = this.getPrimaryLoyaltyCard();
-    const kept = this.services.legacyStorage.getItem<LoyaltyCard>(PRIMARY_CARD);
-    return kept ?? (card?.card_number ? card : '');
+    const storedCard = this.services.legacyStorage.getItem<LoyaltyCard>(PRIMARY_CARD);
+    return storedCard ?? (card?.card_number ? card : '');
   }
 
   /** The next shopper of this browser must not see the card. */

@@ -15,12 +15,12 @@ export class OfferMessages {
   constructor(private readonly services: Services) {}
 
   respond(request: OffersRequest) {
-    const answers: Record<OffersRequest, () => unknown> = {
+    const handlers: Record<OffersRequest, () => unknown> = {
       [EventType.GETCONTINUTIYOFFERS]: () => this.sendContinuityOffersMessage(),
       [EventType.GETOFFERS]: () => this.sendOffersMessage(),
       [EventType.GETPERSONALIZEDOFFERS]: () => this.sendPersonalizedOffersMessage(),
     };
-    return answers[request]();
+    return handlers[request]();
   }
 
   async sendContinuityOffersMessage() {

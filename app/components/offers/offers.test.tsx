@@ -16,7 +16,7 @@ import { OfferTile } from './tile/OfferTile';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const cereal = { id: 801, quantity: 1 };
-const CARD_NEEDED = 'Please add your loyalty card to proceed.';
+const CARD_REQUIRED_MESSAGE = 'Please add your loyalty card to proceed.';
 
 test('clipping a coupon in the cart updates the total and re-renders only its own tile', async () => {
   const shopper = { ...EMMA, cart: [{ id: 1407, quantity: 1 }, cereal, { id: 901, quantity: 2 }] };
@@ -24,25 +24,25 @@ test('clipping a coupon in the cart updates the total and re-renders only its ow
   const { cartService, auth } = services;
   await auth.ready();
   await waitFor(() => expect(cartService.cart?.offer_progress?.length).toBeGreaterThan(3));
-  const drawn = vi.fn();
+  const onRender = vi.fn();
   render(
     <ServicesContext value={services}>
       {cartService.cart?.offer_progress?.map((progress) => (
-        <Profiler key={progress.id} id={String(progress.id)} onRender={(id) => drawn(id)}>
+        <Profiler key={progress.id} id={String(progress.id)} onRender={(id) => onRender(id)}>
           <OfferTile offerData={progress} />
         </Profiler>
       ))}
     </ServicesContext>,
   );
   const before = cartService.cart?.product_total;
-  drawn.mockClear();
+  onRender.mockClear();
   const clip = screen.getByRole('button', { name: 'Clip coupon for $2 off diapers' });
   await userEvent.click(clip);
   expect(clip.textContent).toBe('Clipped');
   expect(clip.getAttribute('aria-disabled')).toBe('true');
   await waitFor(() => expect(cartService.cart?.product_total).not.toBe(before));
   expect(Number(before) - Number(cartService.cart?.product_total)).toBe(2);
-  expect(new Set(drawn.mock.calls.flat())).toEqual(new Set(['607']));
+  expect(new Set(onRender.mock.calls.flat())).toEqual(new Set(['607']));
 });
 
 test.each([
@@ -63,11 +63,11 @@ test.each([
   expect(offersService.isClipped(coupon)).toBe(true);
   await clipping;
   expect(offersService.isClipped(coupon)).toBe(false);
-  const refusal = await screen.findByRole('dialog');
-  within(refusal).getByText(CARD_NEEDED);
-  const shown = within(refusal).getAllByRole('button');
+  const dialog = await screen.findByRole('dialog');
+  within(dialog).getByText(CARD_REQUIRED_MESSAGE);
+  const shown = within(dialog).getAllByRole('button');
   expect(shown.flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
-  await userEvent.click(within(refusal).getByText(buttons[0] as string));
+  await userEvent.click(within(dialog).getByText(buttons[0] as string));
   if (buttons.length > 1) await waitFor(() => expect(router.globals.current.name).toBe('main.account.loyalty'));
 });
 
@@ -116,26 +116,26 @@ test('coupons that were clipped offline are clipped after "Retry"', async () => 
 });
 
 test.each([
-  { shows: 'immediately', told: 0 },
-  { shows: 'once the server responds again', told: 1 },
-])('a coupon whose response was lost is shown as clipped $shows', async ({ told }) => {
+  { shows: 'immediately', messageCount: 0 },
+  { shows: 'once the server responds again', messageCount: 1 },
+])('a coupon whose response was lost is shown as clipped $shows', async ({ messageCount }) => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, modals, offersService, rootScope } = services;
   await auth.ready();
   const coupon = await offersService.getOffer(604);
-  const hear = vi.fn();
-  rootScope.on('couponOfferClippedStateUpdated', hear);
+  const listener = vi.fn();
+  rootScope.on('couponOfferClippedStateUpdated', listener);
   sandbox.loseResponse('PUT /offers/604');
-  if (told) sandbox.fail('GET /offers/604', 503);
+  if (messageCount) sandbox.fail('GET /offers/604', 503);
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
   expect([offersService.isClipped(coupon), modals.dialogs.length]).toEqual([
-    told ? coupon.clipped : !coupon.clipped,
-    told,
+    messageCount ? coupon.clipped : !coupon.clipped,
+    messageCount,
   ]);
   await waitFor(() => expect(offersService.isClipped(coupon)).toBe(!coupon.clipped));
-  expect(hear).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
 });
 
 test('a coupon is clipped even if the page is closed right after the click', async () => {
@@ -211,8 +211,8 @@ test('a dialog before the checkout asks about unclipped coupons', async () => {
     ['Continue', 'continue'],
   ] as const) {
     const answered = ask();
-    const window = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
-    const button = await within(window).findByRole('button', { name });
+    const dialog = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
+    const button = await within(dialog).findByRole('button', { name });
     await userEvent.keyboard('{Escape}');
     // The shopper can open an offer before answering.
     services.get(OfferDetailsModalService).open(502);
@@ -234,11 +234,11 @@ test('the dialog about unclipped coupons is skipped if they are being clipped', 
   const { cartService, offersService, router } = services;
   const earned = () => cartService.cart?.offer_progress?.filter((each) => each.completion_count && !each.offer.clipped);
   await waitFor(() => expect(earned()).not.toHaveLength(0));
-  const asked = vi.spyOn(services.get(CouponUnclippedModalService), 'open').mockResolvedValue();
-  const left = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never);
+  const openDialog = vi.spyOn(services.get(CouponUnclippedModalService), 'open').mockResolvedValue();
+  const navigate = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never);
   const clips = earned()?.map(({ id }) => offersService.updateClippedState({ id: Number(id), clipped: true }));
   await checkoutCartContinue(services, 'cart top continue button');
-  expect([asked, left].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  expect([openDialog, navigate].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
   await Promise.all(clips ?? []);
 });
 
@@ -264,30 +264,30 @@ test("starting a continuity offer doesn't log a click on its cell", async () => 
   const { services } = startServices('/', { profile: 'fullOffers', shopper: EMMA });
   await services.auth.ready();
   const offer = await services.offersService.getOffer(701);
-  const told = vi.spyOn(services.analytics, 'logEvent');
+  const logEvent = vi.spyOn(services.analytics, 'logEvent');
   render(
     <ServicesContext value={services}>
       <OfferCell offer={offer} />
     </ServicesContext>,
   );
   await userEvent.click(screen.getByRole('button', { name: 'Start' }));
-  expect(told).not.toHaveBeenCalled();
+  expect(logEvent).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: /^Coffee card/ }));
-  expect(told).toHaveBeenCalledWith('promo collection cell', 'click');
+  expect(logEvent).toHaveBeenCalledWith('promo collection cell', 'click');
 });
 
 test("the host page gets the cart's offers after each cart update, and others only on request", async () => {
   const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, kovraCommService } = services;
   const { EventType } = kovraCommService;
-  const heard = vi.fn();
+  const messages = vi.fn();
   for (const type of [EventType.OFFERS, EventType.PERSONALIZEDOFFERS, EventType.CONTINUTIYOFFERS])
-    kovraCommService.listen(type, ({ data }) => heard(data.eventType, data.payload));
+    kovraCommService.listen(type, ({ data }) => messages(data.eventType, data.payload));
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   for (const type of [EventType.GETOFFERS, EventType.GETCONTINUTIYOFFERS, EventType.GETPERSONALIZEDOFFERS])
     kovraCommService.send({ eventType: type });
-  await waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
-  expect(Object.fromEntries(heard.mock.calls)).toMatchObject({
+  await waitFor(() => expect(messages).toHaveBeenCalledTimes(2));
+  expect(Object.fromEntries(messages.mock.calls)).toMatchObject({
     [EventType.OFFERS]: {
       offers: expect.arrayContaining([expect.objectContaining({ id: 601, offer_type: 'coupon', clipped: false })]),
     },
@@ -296,7 +296,7 @@ test("the host page gets the cart's offers after each cart update, and others on
       offers: expect.arrayContaining([expect.objectContaining({ id: 501, offerType: 'offer' })]),
     },
   });
-  heard.mockClear();
+  messages.mockClear();
   await cartService.fetch();
-  await waitFor(() => expect(heard.mock.calls.map(([type]) => type)).toEqual([EventType.OFFERS]));
+  await waitFor(() => expect(messages.mock.calls.map(([type]) => type)).toEqual([EventType.OFFERS]));
 });

@@ -104,8 +104,8 @@ export class OffersService {
   }
 
   async getOfferData(id: Id, useCart = true): Promise<OfferData> {
-    const counted = useCart && this.services.cartService.getOfferProgress(id);
-    return counted || this.createData(await this.getOffer(id));
+    const cartProgress = useCart && this.services.cartService.getOfferProgress(id);
+    return cartProgress || this.createData(await this.getOffer(id));
   }
 
   /**
@@ -119,9 +119,9 @@ export class OffersService {
   }
 
   private readData(key: string) {
-    const counted = this.services.cartService.getOfferProgress(key);
+    const cartProgress = this.services.cartService.getOfferProgress(key);
     const offer = this.cachedOffers.get(key);
-    return counted ?? (offer && this.createData(offer));
+    return cartProgress ?? (offer && this.createData(offer));
   }
 
   private createData(offer: Offer): OfferData {
@@ -129,9 +129,9 @@ export class OffersService {
   }
 
   private getProgress(offer: Offer) {
-    const counted = this.services.cartService.getOfferProgress(offer.id);
-    if (!counted) return createEmptyProgress(offer);
-    const { condition, reward, completion_count } = counted;
+    const cartProgress = this.services.cartService.getOfferProgress(offer.id);
+    if (!cartProgress) return createEmptyProgress(offer);
+    const { condition, reward, completion_count } = cartProgress;
     return { condition, reward, completion_count };
   }
 
@@ -144,20 +144,20 @@ export class OffersService {
     const key = String(id);
     // Serialized, so that the last click wins.
     const before = this.updatingOfferStatePromise.get(key) ?? Promise.resolve();
-    const show = (isClipped: boolean) => {
+    const showIfLatest = (isClipped: boolean) => {
       if (this.updatingOfferStatePromise.get(key) === updating) this.setClipped(key, isClipped);
     };
-    const take = (offer: Offer) => {
-      show(offer.clipped);
+    const applyOffer = (offer: Offer) => {
+      showIfLatest(offer.clipped);
       this.services.cartService.refresh();
       this.services.rootScope.broadcast('couponOfferClippedStateUpdated');
     };
     const updating: Promise<void> = before
       .then(() => this.clip(id, clipped))
-      .then(take, (failure) => {
-        show(!clipped);
+      .then(applyOffer, (failure) => {
+        showIfLatest(!clipped);
         if (!isRejected(failure))
-          void this.fetchUntilResponse(id).then((offer) => offer?.clipped === clipped && take(offer));
+          void this.fetchUntilResponse(id).then((offer) => offer?.clipped === clipped && applyOffer(offer));
         this.showRejection(failure, () => this.updateClippedState({ id, clipped }));
       });
     this.updatingOfferStatePromise.set(key, updating);
@@ -182,12 +182,12 @@ export class OffersService {
     this.clippedStates.set(key, isClipped);
   }
 
-  private showRejection(failure: unknown, tryAgain: () => Promise<void>) {
+  private showRejection(failure: unknown, retry: () => Promise<void>) {
     const { config, errorInspector, errorModalService, router } = this.services;
     const { message } = readApiError(failure);
     const { disableLoyaltyWhenAccountless, hasLoyalty, loyalty } = config;
     const canAddCard = hasLoyalty && !disableLoyaltyWhenAccountless && !loyalty.disableAddCard;
-    if (!canAddCard || message !== CARD_REQUIRED_MESSAGE) return errorInspector.showError(failure, tryAgain);
+    if (!canAddCard || message !== CARD_REQUIRED_MESSAGE) return errorInspector.showError(failure, retry);
     errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},
@@ -221,10 +221,10 @@ function createEmptyProgress({
   reward,
 }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
   const none = { type: null, current_value: 0, max_value: 0 };
-  const asked = condition.type === 'cart' ? condition.cart?.min_spend : getTarget(condition)?.quantity;
+  const required = condition.type === 'cart' ? condition.cart?.min_spend : getTarget(condition)?.quantity;
   return {
     completion_count: 0,
-    condition: condition.type === 'none' ? none : { type: condition.type, current_value: 0, max_value: asked ?? 0 },
+    condition: condition.type === 'none' ? none : { type: condition.type, current_value: 0, max_value: required ?? 0 },
     reward: reward.type === 'none' ? none : { ...none, type: reward.type },
   };
 }

@@ -18,58 +18,62 @@ import { texts } from '../../account/orders/edit/texts';
 /** Adds items to the order that is open in the order editor. */
 export const AddItemsPage = observer(function AddItemsPage({ order }: { order: Order }) {
   const services = useServices();
-  const [adding] = useState(() => new AddingItems(services, order));
-  useEffect(() => void adding.open(), [adding]);
+  const [model] = useState(() => new AddingItems(services, order));
+  useEffect(() => void model.open(), [model]);
   useEffect(() => services.get(UnsavedWork).register(() => true), [services]);
   const { globals, transitionService } = services.router;
   useEffect(() => {
-    const release = transitionService.onBefore({ exiting: APPEND_STATE }, (transition) => {
+    const removeGuard = transitionService.onBefore({ exiting: APPEND_STATE }, (transition) => {
       // Re-entering the page would discard the added items.
       if (transition.entering().some(({ name }) => name === APPEND_STATE)) return false;
-      if (!adding.hasAddedItems) return true;
+      if (!model.hasAddedItems) return true;
       // A deep link, for example from a push notification, asks for confirmation like Back does, but only after the URL
       // has been restored.
-      transition.promise.catch(() => adding.confirmExit());
+      transition.promise.catch(() => model.confirmExit());
       return false;
     });
-    return () => void release();
-  }, [adding, transitionService]);
-  const { hasAddedItems, hasEnded, isBusy, isLoading, upsellResults } = adding;
+    return () => void removeGuard();
+  }, [model, transitionService]);
+  const { hasAddedItems, hasEnded, isBusy, isLoading, upsellResults } = model;
   // With search parameters, Back leads to the previous list instead.
   const isFirstList = !globals.params.search_term && !globals.params.page;
   useCloseOnBack(hasAddedItems && isFirstList, () => {
-    adding.confirmExit();
+    model.confirmExit();
     return false;
   });
-  function askFirst(event: MouseEvent<HTMLAnchorElement>) {
+  function confirmBeforeExit(event: MouseEvent<HTMLAnchorElement>) {
     if (!hasAddedItems || !isPlainLinkClick(event)) return;
     event.preventDefault();
-    adding.confirmExit();
+    model.confirmExit();
   }
   return (
     <div className="add-items">
       {services.mobileService.isMobile ? (
-        <DialogHeader onBack={isLoading ? undefined : () => adding.confirmExit()}>{texts.addItemsToOrder}</DialogHeader>
+        <DialogHeader onBack={isLoading ? undefined : () => model.confirmExit()}>{texts.addItemsToOrder}</DialogHeader>
       ) : (
-        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT_STATE} onClick={askFirst} />
+        <SimplifiedHeader
+          screenReaderTitle={texts.addItemsToOrder}
+          customUiSref={EDIT_STATE}
+          onClick={confirmBeforeExit}
+        />
       )}
       <div className="add-on-content">
-        {!adding.isReady && <LoadingDots />}
+        {!model.isReady && <LoadingDots />}
         {hasEnded && (
           <Alert type="warning" live>
             {texts.nothingAppended}
           </Alert>
         )}
-        {adding.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
+        {model.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
       </div>
       <footer>
         {/* The product list doesn't show which products with options were added. */}
         {hasAddedItems && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
-        <Button loading={isLoading} clickableWhileLoading={!isBusy} onClick={() => void adding.saveAndExit()}>
+        <Button loading={isLoading} clickableWhileLoading={!isBusy} onClick={() => void model.saveAndExit()}>
           {texts.continue}
         </Button>
         {!hasEnded && (
-          <Button variant="outline" disabled={isLoading} onClick={() => void adding.exit()}>
+          <Button variant="outline" disabled={isLoading} onClick={() => void model.exit()}>
             {texts.cancel}
           </Button>
         )}

@@ -31,23 +31,23 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
   // An object, so that choosing the same quantity again re-fetches the price.
-  const [chosen, setChosen] = useState({ quantity: 1 });
-  const { quantity } = chosen;
-  const [priced, setPriced] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
+  const [selection, setSelection] = useState({ quantity: 1 });
+  const { quantity } = selection;
+  const [quote, setQuote] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
   const [isSending, setSending] = useState(false);
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
   const { max } = product.ordering_parameters;
-  const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
+  const subtotal = quote?.quantity === quantity ? quote.subtotal : undefined;
   // The shopper's current store may have other prices than the order's store.
-  const orderStorePrice = priced && { base_price: Number(priced.unit_price), display_uom: product.display_uom };
+  const orderStorePrice = quote && { base_price: Number(quote.unit_price), display_uom: product.display_uom };
 
-  const price = useEffectEvent(({ quantity }: typeof chosen) => {
+  const fetchPrice = useEffectEvent(({ quantity }: typeof selection) => {
     orders.fetchAddOnPrice(order.id, product.id, quantity).then(
-      (price) => setPriced({ ...price, quantity }),
+      (price) => setQuote({ ...price, quantity }),
       () => {},
     );
   });
-  useEffect(() => price(chosen), [chosen]);
+  useEffect(() => fetchPrice(selection), [selection]);
 
   async function send(subtotal: Decimal) {
     const { href, id, order_by_weight, uom_price } = product;
@@ -68,7 +68,7 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
     setSending(false);
   }
 
-  const change = (wanted: number) => setChosen({ quantity: Math.min(Math.max(wanted, 1), max) });
+  const change = (newQuantity: number) => setSelection({ quantity: Math.min(Math.max(newQuantity, 1), max) });
   return (
     <>
       <DialogHeader onClose={() => dismiss()}>{confirmHeadline}</DialogHeader>
@@ -94,7 +94,7 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
           <span>=</span>
           <strong aria-live="polite">
             {mobileService.isMobile && `${texts.total} `}
-            {priced && formatCurrency(priced.subtotal)}
+            {quote && formatCurrency(quote.subtotal)}
           </strong>
         </div>
         <p>{confirmDisclaimer}</p>

@@ -94,9 +94,9 @@ function useSearchParams() {
   const services = useServices();
   const { params } = services.router.globals;
   const state = getCurrentState(services);
-  const [own] = useState(state);
-  const [asked, setAsked] = useState({ page: 1, term: '' });
-  const now = { page: getPage(params), term: String(params.search_term ?? '') };
-  if (state === own && (now.page !== asked.page || now.term !== asked.term)) setAsked(now);
-  return asked;
+  const [pageState] = useState(state);
+  const [query, setQuery] = useState({ page: 1, term: '' });
+  const current = { page: getPage(params), term: String(params.search_term ?? '') };
+  if (state === pageState && (current.page !== query.page || current.term !== query.term)) setQuery(current);
+  return query;
 }

@@ -24,7 +24,7 @@ test('an add-on request for a placed order is priced by quantity, survives a los
   await screen.findByRole('heading', { name: 'Request add on for Order #7002' });
   // The header's search would add to the cart.
   expect(screen.getAllByRole('combobox')).toHaveLength(1);
-  const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+  const click = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
   productDetailsModal.open(HAM_WITH_OPTIONS);
   await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
@@ -32,14 +32,14 @@ test('an add-on request for a placed order is priced by quantity, survives a los
   screen.getByText(/^Products with options can't be requested/);
 
   productDetailsModal.open(LEMONS);
-  await press('Request Add On');
+  await click('Request Add On');
   const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
   await waitFor(() => expect(confirm.disabled).toBe(false));
   expect(document.querySelector('.add-on-sum')?.textContent).toMatch(/^\$3.99 .*\$3.99$/);
-  const letThrough = sandbox.holdRequest('GET /orders/:id/add_on');
-  await press(/^Add item/);
+  const releaseRequest = sandbox.holdRequest('GET /orders/:id/add_on');
+  await click(/^Add item/);
   expect(confirm.disabled).toBe(true);
-  letThrough();
+  releaseRequest();
   await waitFor(() => expect(confirm.disabled).toBe(false));
   sandbox.loseResponse('PUT /orders/:id/add_on');
   await userEvent.click(confirm);
@@ -55,11 +55,11 @@ test('adding items to an order shows suggestions from its store and hides the si
     shopper: { signedIn: 'olivia' },
   });
   const { auth, productsService } = services;
-  const suggest = productsService.getSuggested.bind(productsService);
+  const getSuggested = productsService.getSuggested.bind(productsService);
   const stores: unknown[] = [];
   vi.spyOn(productsService, 'getSuggested').mockImplementation((limit) => {
     stores.push(auth.getStore());
-    return suggest(limit);
+    return getSuggested(limit);
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Add Items To Order' }));
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
@@ -81,15 +81,15 @@ test('items added to an order survive a failed search and a lost response while 
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   sandbox.loseResponse('GET /store_products');
   // Screen readers announce only changes of an existing live region.
-  const news = document.querySelector('.order-search > [role="status"]');
-  const asking = vi.spyOn(services.cartService, 'fetch');
+  const liveRegion = document.querySelector('.order-search > [role="status"]');
+  const fetchCart = vi.spyOn(services.cartService, 'fetch');
   await services.router.stateService.go('.', { search_term: 'milk' });
   await clickButton('Retry');
-  await waitFor(() => expect(news?.textContent).toMatch(/search results for 'milk'/i));
+  await waitFor(() => expect(liveRegion?.textContent).toMatch(/search results for 'milk'/i));
   expect(services.cartService.items).toHaveLength(1);
 
   // After each page change the cart is fetched to check whether the order can still be modified.
-  await waitFor(() => expect(asking).toHaveResolved());
+  await waitFor(() => expect(fetchCart).toHaveResolved());
   sandbox.loseResponse('GET /cart');
   await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);

@@ -43,8 +43,8 @@ export class AddingItems {
   /** True if another device or page has ended the edit: new items would end up in another cart. */
   get hasEnded() {
     const { cartService, cartStoreService } = this.services;
-    const isKnown = cartStoreService.fields && !cartService.isCancellingOrderModification;
-    return this.isReady && Boolean(isKnown) && !this.isActive;
+    const isSettled = cartStoreService.fields && !cartService.isCancellingOrderModification;
+    return this.isReady && Boolean(isSettled) && !this.isActive;
   }
 
   /** True if leaving without saving would discard items. */
@@ -59,13 +59,13 @@ export class AddingItems {
   private async tryResume() {
     const { auth, cartStoreService: cart, get } = this.services;
     await Promise.all([cart.getShoppingList(true), auth.fetch()]);
-    const isThere =
+    const isStarted =
       sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND_STATE;
     // If the cart has all ordered lines unchanged, they still have to be removed. A different quantity means that the
     // product was added again.
-    const isAsOrdered = (line: OrderItem) =>
+    const isUnchanged = (line: OrderItem) =>
       cart.items.some((item) => isItemMatching(item, line) && item.quantity === line.quantity);
-    if (!isThere || this.order.order_items.every(isAsOrdered)) return false;
+    if (!isStarted || this.order.order_items.every(isUnchanged)) return false;
     get(OrderEditTab).begin(APPEND_STATE);
     return true;
   }

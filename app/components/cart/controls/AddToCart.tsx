@@ -16,11 +16,11 @@ export const AddToCart = observer(function AddToCart(props: AddToCartProps) {
   const { config } = useServices();
   const button = useCartButton(props);
   const { buttonType, isAddable, isInCart, productOptionsValidated, root, small } = button;
-  const Other = VARIANTS[buttonType ?? ''] ?? (hasKitButton(props, config.react.enableAddToCart) && KitAddToCart);
+  const Variant = VARIANTS[buttonType ?? ''] ?? (hasKitButton(props, config.react.enableAddToCart) && KitAddToCart);
   const isShown = buttonType || (isAddable && productOptionsValidated !== false);
   return (
     <div ref={root} className={`add-to-cart ${isInCart ? 'in-cart' : ''}`} data-size={small ? 'small' : undefined}>
-      {Other ? <Other {...button} /> : isShown ? <DefaultVariant {...button} /> : <UnavailableButton {...button} />}
+      {Variant ? <Variant {...button} /> : isShown ? <DefaultVariant {...button} /> : <UnavailableButton {...button} />}
     </div>
   );
 });
@@ -133,7 +133,7 @@ const Stepper = observer(function Stepper(button: CartButton) {
   const { addtoCartButtonAdded, limitPerOrder, max } = texts;
   const isFull = hasReachedLimit && !isDropdown;
   const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
-  const already = type ? '' : lang.templateAsString(texts.itemsAlreadyAdded, { quantity });
+  const alreadyAdded = type ? '' : lang.templateAsString(texts.itemsAlreadyAdded, { quantity });
   return (
     <QuantityStepper small={button.small}>
       <StepButton
@@ -150,7 +150,7 @@ const Stepper = observer(function Stepper(button: CartButton) {
           id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idSuffix}`}
           // Not `disabled`: it has to keep the focus so that the reason is announced.
           aria-disabled={isFull}
-          aria-label={`${texts.aria.addItem} ${name} ${already}`.trim()}
+          aria-label={`${texts.aria.addItem} ${name} ${alreadyAdded}`.trim()}
           {...button.getClickProps('product increment cart quantity')}
           onClick={isFull ? undefined : increment}
         />

@@ -84,12 +84,12 @@ export class AddToCartService {
   }
 
   /** Sets the weight of a product in the cart. */
-  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightChange) {
+  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...position }: WeightChange) {
     const { analytics, cartService, get, productsService } = this.services;
     const cartAnalytics = get(CartAnalytics);
     const weight = selectedQuantity ?? quantity ?? 0;
-    const { index, location, locationValue } = place;
-    const extra = this.getAnalyticsData(place);
+    const { index, location, locationValue } = position;
+    const extra = this.getAnalyticsData(position);
     void productsService.getBeacon(product.onAddToCartBeacon);
     if (cartItem) {
       cartAnalytics.updateQuantity(product, weight, index, location, locationValue, extra);
@@ -106,25 +106,25 @@ export class AddToCartService {
   /** Asks for an app review once the in-store list has enough items. */
   appReviewCheck(rateApp = this.services.rateApp) {
     const { auth, cartService, config } = this.services;
-    const least = config.mobileAppRate.itemsAddedtoCart;
-    if (auth.getContext().intent === 'instore' && least !== -1 && cartService.getItems().length >= least)
+    const minItems = config.mobileAppRate.itemsAddedtoCart;
+    if (auth.getContext().intent === 'instore' && minItems !== -1 && cartService.getItems().length >= minItems)
       void rateApp.promptAppReview();
   }
 
   /** Adds one piece. Opens the product details if the product has options. */
-  onAdd({ passToCtrl, product, quantity, ...place }: QuantityChange) {
+  onAdd({ passToCtrl, product, quantity, ...position }: QuantityChange) {
     const { analytics, cartService, get, mobileService, productDetailsModal, productsService, rootScope } =
       this.services;
     if (product.product_config?.options?.length)
-      return productDetailsModal.open(product.id, { location: place.location });
+      return productDetailsModal.open(product.id, { location: position.location });
     void productsService.getBeacon(product.onAddToCartBeacon);
     if (mobileService.isMobile && product.order_by_weight && passToCtrl?.showPopover) {
       passToCtrl.showPopover();
       return;
     }
     this.tellParents(product);
-    const { index, location, locationValue } = place;
-    get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.getAnalyticsData(place));
+    const { index, location, locationValue } = position;
+    get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.getAnalyticsData(position));
     void cartService.incrementItem(product);
     this.appReviewCheck();
     analytics.logFBAddToCart(product, 1);
@@ -132,22 +132,22 @@ export class AddToCartService {
   }
 
   /** Removes one piece, or the entire weight. */
-  onRemove({ product, quantity, ...place }: QuantityChange) {
+  onRemove({ product, quantity, ...position }: QuantityChange) {
     const { analytics, cartService, get, rootScope } = this.services;
-    const tell = (removed: number) =>
+    const logRemoval = (removed: number) =>
       get(CartAnalytics).removeItem(
         product,
         removed,
-        place.index,
-        place.location,
-        place.locationValue,
-        this.getAnalyticsData(place),
+        position.index,
+        position.location,
+        position.locationValue,
+        this.getAnalyticsData(position),
       );
     if (product.order_by_weight) {
-      tell(quantity);
+      logRemoval(quantity);
       void cartService.removeItem(product);
     } else {
-      tell(1);
+      logRemoval(1);
       void cartService.decrementItem(product);
     }
     const button = product.order_by_weight

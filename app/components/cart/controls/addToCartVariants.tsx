@@ -95,7 +95,7 @@ export const AddToCartModify = observer(function AddToCartModify(button: CartBut
 
 /** The kit's button, with icons and variant from the configuration. */
 export const KitAddToCart = observer(function KitAddToCart(button: CartButton) {
-  const { isInStoreList, isInCart, isMobile, name, product, quantity, root, weights, ...place } = button;
+  const { isInStoreList, isInCart, isMobile, name, product, quantity, root, weights, ...position } = button;
   const { auth, config, get } = useServices();
   const addToCartService = get(AddToCartService);
   const { addIcon, iconAfter, iconBefore, variant } = config.reactProps.addToCart;
@@ -103,7 +103,7 @@ export const KitAddToCart = observer(function KitAddToCart(button: CartButton) {
   const intent = auth.getContext().intent as keyof IntentIcons | null;
   const isWeighed = product.order_by_weight;
   const content = addToCartService.formatQuantity(product, quantity);
-  const step = () => ({ ...place, element: root.current, product, quantity });
+  const step = () => ({ ...position, element: root.current, product, quantity });
   return (
     <>
       <AddToCartButton

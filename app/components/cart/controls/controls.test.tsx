@@ -121,16 +121,16 @@ test.each<[string, StoreProduct, string, Partial<AddToCartProps>?, Parameters<ty
 
 test('selecting a weight sets it in the cart; only the first selection broadcasts `productAdded`', async () => {
   const services = await servicesWith();
-  const told: string[] = [];
-  vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void told.push('cart'));
-  services.rootScope.on('productAdded', () => told.push('productAdded'));
+  const events: string[] = [];
+  vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void events.push('cart'));
+  services.rootScope.on('productAdded', () => events.push('productAdded'));
   const button = show(services, <AddToCart product={product(byWeight)} />);
   const weights = button.getByRole('combobox', { name: 'Update weight Peas & Carrots' });
   await userEvent.selectOptions(weights, '1.5 lb');
   button.getByText('1.5 lb Added');
   await userEvent.selectOptions(weights, '2 lb');
   button.getByText('2 lb Added');
-  expect(told).toEqual(['cart', 'productAdded', 'cart']);
+  expect(events).toEqual(['cart', 'productAdded', 'cart']);
   await userEvent.click(button.getByRole('button'));
   button.getByText('Add to Cart');
 });

@@ -13,20 +13,20 @@ test('the backup of a shopper is ignored for others, and available after he logs
   });
   const { auth, cartService, get, productsService, sessionToken } = services;
   await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
-  const earlier = get(CartBackup);
-  earlier.store({ isAway: true });
+  const backup = get(CartBackup);
+  backup.store({ isAway: true });
   await sessionToken.setToken(sandbox.newShopper());
   await auth.fetch();
-  expect(earlier.items).toBeNull();
+  expect(backup.items).toBeNull();
   await get(OrderEditMode).sync();
-  const follow = vi.spyOn(get(OrderEditMode), 'sync');
+  const sync = vi.spyOn(get(OrderEditMode), 'sync');
   await cartService.addItem(await productsService.getProduct(201));
   await cartService.sync();
   await loadActionsQuietly();
-  expect(follow).not.toHaveBeenCalled();
+  expect(sync).not.toHaveBeenCalled();
   await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
   await auth.fetch();
-  expect(earlier.items).toHaveLength(1);
+  expect(backup.items).toHaveLength(1);
 });
 
 test("the snapshot keeps its shopping mode while the context is still that of another device's edit", async () => {
@@ -66,20 +66,20 @@ test("items removed after another device's edit are not restored in the next tab
   async function openTab() {
     const tab = await open(device);
     await waitFor(() => expect(tab.services.cartService.cart).toBeTruthy());
-    return { ...tab.services, follow: () => act(tab, () => tab.services.get(OrderEditMode).sync()) };
+    return { ...tab.services, sync: () => act(tab, () => tab.services.get(OrderEditMode).sync()) };
   }
-  const { follow } = await openTab();
+  const { sync } = await openTab();
   const { items } = await cartApi.get(true);
   await http.request('POST', ['cart', 'modify_order'], {
     body: { order: await http.request('GET', ['orders', 7001]) },
   });
-  await follow();
+  await sync();
   await http.request('DELETE', ['cart', 'modify_order']);
   await cartApi.update({ items });
-  await follow();
+  await sync();
   await http.request('PUT', ['cart'], { body: { items: items.map((item) => ({ ...item, quantity: 0 })) } });
   const next = await openTab();
-  await next.follow();
+  await next.sync();
   expect(next.cartService.items).toEqual([]);
 });
 

@@ -35,7 +35,7 @@ export class CartBackup {
   constructor(private readonly services: Services) {}
 
   /** Stores the cart as last seen on this device, with newer items if given. */
-  store(rest: Partial<BackupDetails>, items?: readonly CartItem[]) {
+  store(details: Partial<BackupDetails>, items?: readonly CartItem[]) {
     const { get, legacyStorage } = this.services;
     const { snapshot } = get(LastSeenCart);
     if (!snapshot) return;
@@ -43,7 +43,7 @@ export class CartBackup {
     const storedItems = (items ?? snapshot.items).filter(({ quantity }) => quantity > 0);
     legacyStorage.setItem(CONTEXT, context);
     legacyStorage.setItem(ITEMS, storedItems);
-    legacyStorage.setItem(BACKUP_KEY, { shopper, at, fields, order, ...rest });
+    legacyStorage.setItem(BACKUP_KEY, { shopper, at, fields, order, ...details });
   }
 
   /** Makes this device restore the cart, even if another one has started the edit. */
@@ -81,13 +81,13 @@ export class CartBackup {
     const { items, details } = this;
     if (!items?.length || !details) return;
     const ordered = await this.fetchOrderedItems(details);
-    const left = items.filter((item) => !ordered.some((line) => isItemMatching(line, item)));
-    if (left.length === items.length) return;
-    this.services.legacyStorage.setItem(ITEMS, left);
+    const remaining = items.filter((item) => !ordered.some((line) => isItemMatching(line, item)));
+    if (remaining.length === items.length) return;
+    this.services.legacyStorage.setItem(ITEMS, remaining);
     this.services.legacyStorage.setItem(BACKUP_KEY, { ...details, fields: {} });
   }
 
-  /** Fetches the lines of all orders placed since then, except the edited order `changed`. */
+  /** Fetches the lines of all orders placed since `at`, except the edited order `changed`. */
   async fetchOrderedItems({ at, placed }: Pick<BackupDetails, 'at' | 'placed'>, changed?: Id) {
     const orders = this.services.get(Orders);
     const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
@@ -116,8 +116,8 @@ export class CartBackup {
 
   private get details() {
     const { auth, legacyStorage } = this.services;
-    const rest = legacyStorage.getItem<BackupDetails>(BACKUP_KEY);
-    return sameId(rest?.shopper, auth.user?.id) ? rest : null;
+    const details = legacyStorage.getItem<BackupDetails>(BACKUP_KEY);
+    return sameId(details?.shopper, auth.user?.id) ? details : null;
   }
 
   private read<Value>(key: string) {

@@ -10,17 +10,17 @@ async function openCart(cart = [1204, 139]) {
   });
   const { cartApi, cartService } = shop.services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
-  return { ...shop, cartService, asked: vi.spyOn(cartApi, 'validateCart') };
+  return { ...shop, cartService, validateCart: vi.spyOn(cartApi, 'validateCart') };
 }
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const click = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
 test('`validateCart` removes unavailable items after confirmation and resolves all parallel calls', async () => {
-  const { asked, cartService } = await openCart();
-  const answers = [cartService.validateCart({ with_fees: true }), cartService.validateCart()];
-  await press('Remove & Continue');
-  await expect(Promise.all(answers)).resolves.toEqual([true, true]);
-  expect(asked.mock.calls).toEqual([[{ with_fees: true }], [{ with_fees: true }]]);
+  const { validateCart, cartService } = await openCart();
+  const results = [cartService.validateCart({ with_fees: true }), cartService.validateCart()];
+  await click('Remove & Continue');
+  await expect(Promise.all(results)).resolves.toEqual([true, true]);
+  expect(validateCart.mock.calls).toEqual([[{ with_fees: true }], [{ with_fees: true }]]);
   expect(cartService.getItems()).toMatchObject([{ id: 1204 }]);
   expect(Number(cartService.getCartFinalTotal())).toBeGreaterThan(12.99);
   expect(cartService.isValidatingCart).toBeUndefined();
@@ -30,13 +30,13 @@ test.each([
   { button: 'Cancel & Back to Cart', cart: [1204, 139], left: 2 },
   { button: 'Remove & Continue', cart: [139], left: 0 },
 ])('"$button" opens the cart with $left products if nothing valid is left to order', async ({ button, cart, left }) => {
-  const { asked, cartService, services } = await openCart(cart);
-  const answer = cartService.validateCart();
-  await press(button);
-  await expect(answer).rejects.toBe(false);
+  const { validateCart, cartService, services } = await openCart(cart);
+  const result = cartService.validateCart();
+  await click(button);
+  await expect(result).rejects.toBe(false);
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.cartV2'));
   expect(cartService.getItems()).toHaveLength(left);
-  expect(asked).toHaveBeenCalledOnce();
+  expect(validateCart).toHaveBeenCalledOnce();
 });
 
 test.each([
@@ -46,10 +46,10 @@ test.each([
 ])('`validateCart` shows a message about $why and rejects', async ({ status, body, says, button, isTimeslot }) => {
   const { cartService, sandbox } = await openCart([1204]);
   sandbox.fail('POST /cart/validate', status, 1, { message: 'Full', ...body });
-  const answer = cartService.validateCart();
+  const result = cartService.validateCart();
   await screen.findByText(says);
-  await press(button);
-  await expect(answer).rejects.toBe(isTimeslot ? cartService.TIMESLOT_UNAVAILABLE_ERROR : false);
+  await click(button);
+  await expect(result).rejects.toBe(isTimeslot ? cartService.TIMESLOT_UNAVAILABLE_ERROR : false);
   await expect(cartService.validateCart()).resolves.toBe(true);
 });
 
@@ -76,8 +76,8 @@ test('`validateCart` rejects with a server error and shows no message', async ()
 test('a late validation response does not change the in-store list', async () => {
   const { cartService, sandbox, services } = await openCart([1204]);
   sandbox.delay('POST /cart/validate', 300);
-  const answer = cartService.validateCart();
+  const result = cartService.validateCart();
   await services.auth.setContext({ intent: 'instore' });
-  await answer;
+  await result;
   expect(cartService.items).toHaveLength(0);
 });

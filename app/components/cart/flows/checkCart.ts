@@ -52,7 +52,7 @@ async function removeHiddenTip({ auth, cartService }: Services) {
 async function handleRejection(services: Services, failure: unknown, payload: object): Promise<void> {
   const { cartService, config, errorModalService, get, trelliscoCustomerLinkModalService } = services;
   const { data, error, message, status } = readApiError(failure);
-  // The handling of expired sessions is global.
+  // Expired sessions are handled globally.
   if (!status || status >= 500 || status === UNAUTHORIZED) throw failure;
   const reply = (data ?? {}) as CartValidationError;
 

@@ -54,8 +54,8 @@ export class LastSeenCart {
 
   /** The stored snapshot, if another page has noted that an order has replaced the cart. */
   private get replacedSnapshot() {
-    const kept = this.services.legacyStorage.getItem<CartSnapshot>(KEY);
-    return kept?.order && kept.cart === this.latest?.cart ? kept : undefined;
+    const stored = this.services.legacyStorage.getItem<CartSnapshot>(KEY);
+    return stored?.order && stored.cart === this.latest?.cart ? stored : undefined;
   }
 
   /** True if this shopper has a `CartBackup`. Another shopper of the browser may have one, too. */

@@ -24,12 +24,12 @@ async function requireLogin({ auth, registrationService }: Services) {
 async function addOrderItems(services: Services, id: string) {
   const { cartService, list, modals } = services;
   const { loadingOrder, loadingOrderMessage } = texts;
-  const waiting = modals.open(
+  const loadingDialog = modals.open(
     () => ErrorModal,
     { title: loadingOrder, message: loadingOrderMessage, meta: {} },
     { backdrop: 'static', label: loadingOrder },
   );
-  waiting.result.catch(() => {});
+  loadingDialog.result.catch(() => {});
   try {
     const [order] = await Promise.all([fetchOne(services, id), cartService.fetch()]);
     await removeOrderParam(services);
@@ -40,7 +40,7 @@ async function addOrderItems(services: Services, id: string) {
     if (isRejected(failure)) await removeOrderParam(services);
     return false;
   } finally {
-    waiting.close();
+    loadingDialog.close();
   }
 }
 

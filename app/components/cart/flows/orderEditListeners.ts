@@ -70,13 +70,13 @@ export function registerOrderEditListeners(services: Services) {
     const { statePrefix } = tab;
     const id = cartStoreService.fields?.order?.id;
     const [from = '', to = ''] = [transition.from().name, transition.to().name];
-    const isLeft =
+    const isLeaving =
       statePrefix &&
       hasOrderedLines(statePrefix) &&
       from.includes(statePrefix) &&
       !to.includes(statePrefix) &&
       tab.isActive;
-    return !id || !isLeft || offline.isOffline || endEditOnLeave(transition, id);
+    return !id || !isLeaving || offline.isOffline || endEditOnLeave(transition, id);
   });
   router.transitionService.onSuccess({}, (transition) => handlePage(transition.to().name));
   const firstPage = router.transitionService.onSuccess(

@@ -36,23 +36,23 @@ async function openCart(address = '/404') {
   /** The shopper's cart and context; checks that page and server agree on the items. */
   const state = async () => {
     const { items, order } = await cartApi.get();
-    const told = (some: typeof items) =>
+    const formatItems = (some: typeof items) =>
       some.map(({ id, quantity, comment }) => [id, quantity, comment || ''].join(' '));
-    expect(told(cartService.items as typeof items)).toEqual(told(items));
-    return { order: order?.id, store: auth.getStore(), intent: auth.getContext().intent, items: told(items) };
+    expect(formatItems(cartService.items as typeof items)).toEqual(formatItems(items));
+    return { order: order?.id, store: auth.getStore(), intent: auth.getContext().intent, items: formatItems(items) };
   };
   return { ...shop, cartService, order, state };
 }
 
 /** Disables the check after a page change, which would notice changes of other devices before the next click. */
-const lookNoMore = ({ get }: Services) => vi.spyOn(get(OrderEditMode), 'check').mockResolvedValue();
+const disableEditCheck = ({ get }: Services) => vi.spyOn(get(OrderEditMode), 'check').mockResolvedValue();
 
-function pass(milliseconds: number) {
+function advanceClock(milliseconds: number) {
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + milliseconds);
   onTestFinished(() => void vi.restoreAllMocks());
 }
 
-const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
+const REGULAR_CART = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
 
 test('editing an order replaces cart, store and shopping mode; one click on "Discard Changes" restores them', async () => {
   const { cartService, order, services, state } = await openCart();
@@ -62,7 +62,7 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   await screen.findByText(/^Modifying Order #7001: Pickup/);
   await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
   await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
-  expect(await state()).toEqual(OWN);
+  expect(await state()).toEqual(REGULAR_CART);
   expect(screen.queryByText(/^Modifying Order/)).toBeNull();
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
@@ -133,7 +133,7 @@ test.each<[what: string, now: Partial<Order>, why: RegExp]>([
   expect((await screen.findByRole('dialog')).textContent).toMatch(why);
   await clickButton('Ok');
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.account.orderHistory.order'));
-  expect(await state()).toEqual(OWN);
+  expect(await state()).toEqual(REGULAR_CART);
 });
 
 test('order edit mode continues after a lost connection', async () => {
@@ -175,7 +175,7 @@ test("the checkout ends another device's page that adds items to an order, and g
   await goToCheckout(services);
   expect(handOver).toHaveBeenCalledOnce();
   await services.auth.fetch();
-  expect(await state()).toEqual(OWN);
+  expect(await state()).toEqual(REGULAR_CART);
 });
 
 test.each([
@@ -187,21 +187,21 @@ test.each([
   async (_, pages, milliseconds) => {
     const { cartService, order, services } = await openCart();
     const { cartApi, http } = services;
-    const held = async () => getLinesKey((await cartApi.get(true)).items);
+    const getCartLines = async () => getLinesKey((await cartApi.get(true)).items);
     const [line] = order.order_items;
     const product = line?.store_product as StoreProduct;
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });
     await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: pages } });
     const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
     if (pages) await http.request('PUT', ['cart'], { body: { items } });
-    const before = await held();
-    pass(milliseconds);
+    const before = await getCartLines();
+    advanceClock(milliseconds);
     await cartService.updateItemQuantity(product, 9);
     await screen.findByText(/comes into your own cart/);
-    expect(await held()).toBe(before);
+    expect(await getCartLines()).toBe(before);
     await http.request('DELETE', ['cart', 'modify_order']);
     await cartService.fetch(true);
-    await waitFor(async () => expect(await held()).toBe(`101:3,${product.id}:9,401:1`));
+    await waitFor(async () => expect(await getCartLines()).toBe(`101:3,${product.id}:9,401:1`));
   },
 );
 
@@ -220,7 +220,7 @@ test("tip and comment for the regular cart don't change an order that another de
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   const { comment, tip_percent } = await cartApi.get(true);
-  pass(10_000);
+  advanceClock(10_000);
   cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
   await cartService.sync();
   expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
@@ -260,19 +260,19 @@ test("items set aside for the regular cart don't overwrite newer changes", async
 
 test("a change to an order whose edit has ended on another device doesn't affect the regular cart", async () => {
   const { cartService, order, services, state } = await openCart();
-  lookNoMore(services);
+  disableEditCheck(services);
   await cartService.enterModifyState(order, false);
   await services.http.request('DELETE', ['cart', 'modify_order']);
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
   await screen.findByText(/its change has ended on another device/);
-  await waitFor(async () => expect(await state()).toEqual(OWN));
+  await waitFor(async () => expect(await state()).toEqual(REGULAR_CART));
 });
 
 test.each([0, 10_000])(
   '"Add to Order" changes the regular cart, without a message, %i ms after another device has ended the edit',
   async (milliseconds) => {
     const { cartService, order, services, state } = await openCart();
-    lookNoMore(services);
+    disableEditCheck(services);
     const { auth, errorModalService, get, http } = services;
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });
     await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
@@ -286,7 +286,7 @@ test.each([0, 10_000])(
     await http.request('PUT', ['cart'], { body: { items } });
     await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: null } });
     const showMessage = vi.spyOn(errorModalService, 'showMessage');
-    pass(milliseconds);
+    advanceClock(milliseconds);
     await cartService.incrementItem(await services.productsService.getProduct(101));
     await waitFor(async () => expect((await state()).items).toEqual(['101 4 Green ones', '401 1 ']));
     await get(OrderEditMode).sync();
@@ -296,7 +296,7 @@ test.each([0, 10_000])(
 
 test('a change to an order is dropped if another device has started adding items to it', async () => {
   const { cartService, order, services } = await openCart();
-  lookNoMore(services);
+  disableEditCheck(services);
   const { cartApi, http } = services;
   await cartService.enterModifyState(order, false);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
@@ -322,7 +322,7 @@ test.each([
     const showMessage = vi.spyOn(errorModalService, 'showMessage');
     await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
     await http.request('PUT', ['cart'], { body: { items: [{ ...line, quantity }] } });
-    pass(milliseconds);
+    advanceClock(milliseconds);
     await cartService.incrementItem(line.store_product as StoreProduct);
     await screen.findByText(/has been ordered on another device/);
     await get(OrderEditMode).sync();
@@ -340,20 +340,20 @@ test('the regular cart survives if one edit ends while the next one starts', asy
   });
   await cartService.enterModifyState(order, false);
   await cartService.cancelOrderModification();
-  expect(await state()).toEqual(OWN);
+  expect(await state()).toEqual(REGULAR_CART);
 });
 
 test('discarding an edit that another device has started restores the regular cart', async () => {
   const { cartService, order, services, state } = await openCart();
-  const wishes = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
-  cartService.updateFields(wishes);
+  const preferences = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
+  cartService.updateFields(preferences);
   await cartService.sync();
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await cartService.fetch(true);
   expect(await state()).toMatchObject({ order: 7001 });
   await cartService.cancelOrderModification();
-  expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
-  expect(cartService.fields).toMatchObject(wishes);
+  expect(await state()).toMatchObject({ order: undefined, items: REGULAR_CART.items });
+  expect(cartService.fields).toMatchObject(preferences);
 });
 
 test.each([

@@ -81,11 +81,11 @@ export class OrderEditMode {
         const isOwn = !cart.fields?.order;
         // Another order may have left the cart just now.
         if (isOwn && backup.isReplaced) cart.applyServerState(await backup.restore(await cartApi.get(true)));
-        const keep = () => (isOwn ? backup.store(orders, cart.items) : backup.storeIfMissing());
-        keep();
+        const storeBackup = () => (isOwn ? backup.store(orders, cart.items) : backup.storeIfMissing());
+        storeBackup();
         const changed = await cartApi.modifyOrder(order);
         // Includes changes made during the request: they belong to the regular cart.
-        keep();
+        storeBackup();
         return changed;
       });
       backup.markReplaced();
@@ -163,9 +163,9 @@ export class OrderEditMode {
   }
 
   /**
-   * Call before the hosted checkout. If a separate page adds items to an order, the cart lacks the ordered lines: this
-   * ends that edit, so that the checkout doesn't place the order without them. Resolves to false if that fails; the
-   * error message is shown.
+   * Call before the hosted checkout. Ends an edit that adds items on a separate page: the cart lacks the ordered lines
+   * then, and the checkout would place the order without them. Resolves to false after a failure; the error message is
+   * shown.
    */
   async prepareCheckout(): Promise<boolean> {
     const { auth, cartStoreService: cart, get, rootScope } = this.services;
@@ -279,7 +279,7 @@ export class OrderEditMode {
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
     if (isExpired && (await this.tab.mayEndEdit())) {
-      // The edit began in another tab, so the page of this one doesn't change.
+      // The edit began in another tab: the current page stays open.
       if (!this.tab.isActive) return this.cancelOrderModification(null);
       const { name = '' } = router.globals.current;
       // The order's own pages stay open.

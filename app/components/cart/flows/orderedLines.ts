@@ -24,11 +24,11 @@ const storeLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'orde
 /** Stores the order's lines when it comes into the cart. They can still be changed on the order's own page. */
 export async function storeOrderedLines(services: Services, order: Order) {
   // The given order may be stale.
-  const now = await services
+  const latestOrder = await services
     .get(Orders)
     .fetch(order.id, true)
     .catch(() => order);
-  storeLines(services, now);
+  storeLines(services, latestOrder);
 }
 
 function readStoredLines({ legacyStorage }: Services, id: Id) {
@@ -70,10 +70,10 @@ function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartIte
   const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
   const changed = lines.filter((line) => !before.some((one) => isSame(one, line)));
   // Keeps other changes that the shopper has made to the line in the cart.
-  const put = changed.map((line): CartItem => {
-    const own = find(inCart, line);
-    return own ? { ...own, ...getLocalChanges(line, find(before, line)) } : line;
+  const updated = changed.map((line): CartItem => {
+    const cartLine = find(inCart, line);
+    return cartLine ? { ...cartLine, ...getLocalChanges(line, find(before, line)) } : line;
   });
-  const gone = before.filter((line) => !find(lines, line));
-  return [...put, ...gone.map((line) => ({ ...line, quantity: 0 }))];
+  const removed = before.filter((line) => !find(lines, line));
+  return [...updated, ...removed.map((line) => ({ ...line, quantity: 0 }))];
 }

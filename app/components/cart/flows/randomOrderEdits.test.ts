@@ -79,13 +79,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const { services: first } = startServices('/404', { shopper: { signedIn: 'olivia' } });
     await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy(), 10_000);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
-    const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
-    const simple = goods.filter((product) => !product.product_config && !product.order_by_weight);
+    const { items: allProducts } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
+    const simple = allProducts.filter((product) => !product.product_config && !product.order_by_weight);
     const [own, extra] = [simple.slice(0, 6), simple.slice(6, 12)];
 
     const { act, close, open, rest, server, tabs, trouble } = openPages(chance);
     const ask = async (path: string) => (await server(`/api/v2${path}`, { headers })).json();
-    const chosen = new Map<number, number>();
+    const expected = new Map<number, number>();
     await open(own.slice(0, 3));
     await open(own.slice(3));
     await rest();
@@ -105,12 +105,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         // Between the end of an edit and the restore of the regular cart, a change belongs to neither.
         const isBetween = isOwn && get(CartBackup).isReplaced && !cartStoreService.serverState?.items.length;
         // While another page has a pending change of the same product, the expected result is ambiguous.
-        const isBrought = tabs.some(
+        const hasPendingChange = tabs.some(
           ({ services }) =>
             services !== tab.services && services.cartStoreService.unsentItems.some(({ id }) => id === product.id),
         );
-        if (!cartService.cart || isBetween || (isOwn && isBrought)) return;
-        if (isOwn && (quantity || cartService.getItem(product))) chosen.set(product.id, quantity);
+        if (!cartService.cart || isBetween || (isOwn && hasPendingChange)) return;
+        if (isOwn && (quantity || cartService.getItem(product))) expected.set(product.id, quantity);
         void cartService.updateItemQuantity(product, quantity);
       }),
       // Use the order editor.
@@ -172,7 +172,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         await rest();
         await isEnded;
       }
-      const wanted = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
+      const wanted = Object.fromEntries([...expected].filter(([, quantity]) => quantity));
       const { items, order } = await ask('/cart');
       expect({ round, order, cart: quantities(items) }).toEqual({ round, order: null, cart: wanted });
       const { context, store } = await ask('/user');

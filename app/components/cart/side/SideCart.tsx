@@ -11,11 +11,11 @@ export const SideCart = observer(function SideCart() {
   const services = useServices();
   const { config, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
-  const [isExpected, setExpected] = useState(!config.oneCart.enabled);
+  const [isActivated, setActivated] = useState(!config.oneCart.enabled);
   const isShown = exists && sideCartService.shouldShowSidecart();
   const isOpen = isShown && rootScope.isSideCartOpen;
 
-  useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
+  useEffect(() => rootScope.on('firstAction', () => setActivated(true)), [rootScope]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {
     if (isOpenElsewhere) sideCartService.closeSideCart();
@@ -27,5 +27,5 @@ export const SideCart = observer(function SideCart() {
     };
   }, [isShown, rootScope]);
 
-  return exists && (isExpected || isOpen) && <Panel isShown={isShown} isOpen={isOpen} />;
+  return exists && (isActivated || isOpen) && <Panel isShown={isShown} isOpen={isOpen} />;
 });

@@ -39,7 +39,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
    * the button before `click`.
    */
   const pressedAction = useRef<keyof typeof CLICK_EVENTS>(undefined);
-  const shown = cartMinimumAlert ? 'shop' : 'checkout';
+  const shownAction = cartMinimumAlert ? 'shop' : 'checkout';
   const { checkoutLink, continueShopping, orderOnline } = texts;
 
   if (inStoreIntent)
@@ -64,13 +64,13 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
 
   /** Runs the action that the button had at pointer down. The checkout waits until the cart is synchronized. */
   async function runPressedAction(event: MouseEvent) {
-    const wanted = pressedAction.current;
+    const action = pressedAction.current;
     pressedAction.current = undefined;
-    const hasChanged = cartService.syncing || (wanted === 'shop' && !cartMinimumAlert);
-    if (!wanted || !hasChanged || isLeaving) return;
+    const hasChanged = cartService.syncing || (action === 'shop' && !cartMinimumAlert);
+    if (!action || !hasChanged || isLeaving) return;
     event.stopPropagation();
-    analytics.logEvent(CLICK_EVENTS[wanted], 'click');
-    if (wanted === 'shop') return goToShop();
+    analytics.logEvent(CLICK_EVENTS[action], 'click');
+    if (action === 'shop') return goToShop();
     setLeaving(true);
     await when(() => !cartService.syncing);
     if (getMinCartAlertMessage(services)) setLeaving(false);
@@ -108,9 +108,9 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           variant={cartMinimumAlert && !cartService.syncing ? 'outline' : 'filled'}
           loading={cartService.syncing || isLeaving}
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
-          {...click(CLICK_EVENTS[shown], 'click')}
+          {...click(CLICK_EVENTS[shownAction], 'click')}
           onPointerDown={() => {
-            if (shown === 'checkout' || !cartService.syncing) pressedAction.current = shown;
+            if (shownAction === 'checkout' || !cartService.syncing) pressedAction.current = shownAction;
           }}
           onClick={cartMinimumAlert ? goToShop : checkOut}
         >

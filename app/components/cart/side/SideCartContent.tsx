@@ -36,8 +36,8 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   const { cart } = cartService;
   const close = () => rootScope.broadcast('sideCart', 'close');
 
-  const reviewed = config.mobileAppRate.listItemsReviewed;
-  const asksForRating = isList && reviewed !== -1 && cartService.getItems().length >= reviewed;
+  const minItems = config.mobileAppRate.listItemsReviewed;
+  const asksForRating = isList && minItems !== -1 && cartService.getItems().length >= minItems;
   const [asksAtStart] = useState(asksForRating);
   useEffect(() => {
     if (asksAtStart) void rateApp.promptAppReview();

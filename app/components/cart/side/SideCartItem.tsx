@@ -51,7 +51,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   if (!product) return null;
 
   const isEbt = product.usa_snap_eligible && ebtCardService.userHasEbtCard && auth.user?.store?.ebt_enabled_in_state;
-  const isForStore = auth.getContext().intent === 'instore';
+  const isInStoreList = auth.getContext().intent === 'instore';
   const openDetails = () => review.goToProductDetailsModal(item);
 
   function remove() {
@@ -63,7 +63,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && <ItemCheckbox item={item} name={getItemLabel(item)} />}
+        {isInStoreList && mobileService.isMobile && <ItemCheckbox item={item} name={getItemLabel(item)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>

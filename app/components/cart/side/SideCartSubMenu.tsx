@@ -56,21 +56,21 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
 
   const { cart, deleteCheckedItems, empty, list, notesOnSubstitution, sortBy, uncheckAllItems } = texts;
   const { inStoreList, reviewCart } = texts;
-  const isForStore = auth.getContext().intent === 'instore';
+  const isInStoreList = auth.getContext().intent === 'instore';
   const isList = page === 'main.inStoreList.review' || page === 'offlineList';
   const isOnListPage = isList || page === 'main.sideCart';
   const isClassicCartPage = page === 'main.checkout.cart' && !config.newCheckoutFlow.cartReviewPage.enabled;
   const canShare = mobileService.isMobileApp() && config.shoppingSelector.instore.exists && isList;
-  const look = (isForStore ? config.userList : config.cartReview).mobile.menu as MenuConfig;
+  const menu = (isInStoreList ? config.userList : config.cartReview).mobile.menu as MenuConfig;
 
-  const entry = (text: ReactNode, act: () => void, analytics = {}) => (
+  const renderEntry = (text: ReactNode, run: () => void, analytics = {}) => (
     <li>
       <Button
         variant="plain"
         fullWidth
         {...analytics}
         onClick={() => {
-          act();
+          run();
           close();
         }}
       >
@@ -84,9 +84,10 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
       {!showNotesSubstitutions && (
         <div className="side-sub-menu-bar">
           <h2>
-            {isClassicCartPage && <FontIcon className="icon-note" />} {isList && isForStore ? inStoreList : reviewCart}
+            {isClassicCartPage && <FontIcon className="icon-note" />}{' '}
+            {isList && isInStoreList ? inStoreList : reviewCart}
           </h2>
-          <MenuButton look={look} isOpen={isOpen} onClick={() => setOpen(true)} />
+          <MenuButton menu={menu} isOpen={isOpen} onClick={() => setOpen(true)} />
         </div>
       )}
       <Panel side="bottom" open={isOpen} onClose={close} label={texts.cartActions}>
@@ -100,18 +101,18 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
         />
         <ul className="side-sub-menu">
           {isOnListPage &&
-            isForStore &&
+            isInStoreList &&
             !config.disableAisles &&
-            entry(
+            renderEntry(
               `${sortBy}: ${props.currentSortType ?? ''}`,
               props.sortList,
               click('side cart sub menu sort cart modal button', 'click'),
             )}
           {!isList &&
             onShowNotesSubstitutionsChange &&
-            entry(notesOnSubstitution, () => onShowNotesSubstitutionsChange(!showNotesSubstitutions))}
-          {entry(
-            `${empty} ${isForStore ? list : cart}`,
+            renderEntry(notesOnSubstitution, () => onShowNotesSubstitutionsChange(!showNotesSubstitutions))}
+          {renderEntry(
+            `${empty} ${isInStoreList ? list : cart}`,
             props.emptyList,
             wasModifyingOrder ? {} : click('side cart sub menu empty cart button', 'click'),
           )}
@@ -124,10 +125,10 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
               />
             </li>
           )}
-          {checkedItemsCount > 0 && isForStore && (
+          {checkedItemsCount > 0 && isInStoreList && (
             <>
-              {entry(uncheckAllItems, props.uncheckAllItems)}
-              {entry(`${deleteCheckedItems} (${checkedItemsCount})`, props.deleteCheckedItems)}
+              {renderEntry(uncheckAllItems, props.uncheckAllItems)}
+              {renderEntry(`${deleteCheckedItems} (${checkedItemsCount})`, props.deleteCheckedItems)}
             </>
           )}
         </ul>
@@ -137,16 +138,16 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
 });
 
 const MenuButton = observer(function MenuButton({
-  look,
+  menu,
   isOpen,
   onClick,
 }: {
-  look: MenuConfig;
+  menu: MenuConfig;
   isOpen: boolean;
   onClick: () => void;
 }) {
   const { lang } = useServices();
-  const { icon, isUppercase, labelKey = '', useCustomMenu } = look;
+  const { icon, isUppercase, labelKey = '', useCustomMenu } = menu;
   const button = { variant: 'plain', 'aria-expanded': isOpen, 'aria-haspopup': 'dialog', onClick } as const;
   if (!useCustomMenu)
     return (

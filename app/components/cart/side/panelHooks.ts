@@ -13,14 +13,14 @@ type PanelRef = RefObject<HTMLElement | null>;
 
 /** Returns the flag, but turns false only after a delay, so that the closing animation is visible. */
 export function useDelayedFalse(isSet: boolean, milliseconds: number) {
-  const [stays, setStays] = useState(isSet);
-  if (isSet && !stays) setStays(true);
+  const [isDelayed, setDelayed] = useState(isSet);
+  if (isSet && !isDelayed) setDelayed(true);
   useEffect(() => {
-    if (isSet || !stays) return;
-    const timer = setTimeout(() => setStays(false), milliseconds);
+    if (isSet || !isDelayed) return;
+    const timer = setTimeout(() => setDelayed(false), milliseconds);
     return () => clearTimeout(timer);
-  }, [isSet, stays, milliseconds]);
-  return isSet || stays;
+  }, [isSet, isDelayed, milliseconds]);
+  return isSet || isDelayed;
 }
 
 export function usePageClass(name: string, isSet: boolean, element = document.body) {

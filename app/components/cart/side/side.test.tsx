@@ -80,11 +80,11 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
   await http.request(...change);
-  const telling = goToCheckout(services);
+  const checkout = goToCheckout(services);
   await screen.findByText(`Please look at your cart again, because ${what} changed meanwhile.`);
   expect(handOver).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  await telling;
+  await checkout;
   await goToCheckout(services);
   expect(handOver).toHaveBeenCalledOnce();
 });
@@ -119,13 +119,13 @@ test.each<[string, (services: Services) => unknown]>([
   ['is opened', ({ sideCartService }) => sideCartService.openSideCart()],
   ['is taken to the checkout', goToCheckout],
   ['is emptied', ({ cartService }) => cartService.clearItems()],
-])('a message says that another device has ordered the cart when it %s', async (_, press) => {
+])('a message says that another device has ordered the cart when it %s', async (_, action) => {
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
   });
   await waitFor(() => expect(services.cartService.countItems()).toBe(20));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  void press(services);
+  void action(services);
   await screen.findByText(/^Your cart has been ordered on another device/);
   expect(services.modals.dialogs).toHaveLength(1);
 });
@@ -202,19 +202,19 @@ test("offline, the first change shows a message, further ones don't, and the che
   const { cartService, http, modals } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const apple = await http.request<StoreProduct>('GET', ['store_products', 101]);
-  const told: number[] = [];
+  const dialogCounts: number[] = [];
   sandbox.setOffline();
-  for (const press of [
+  for (const action of [
     () => cartService.addItem(apple),
     () => cartService.addItem(apple, 2),
     () => goToCheckout(services),
   ]) {
-    await press();
-    told.push(modals.dialogs.length);
+    await action();
+    dialogCounts.push(modals.dialogs.length);
     modals.dismissAll();
     await waitFor(() => expect(modals.dialogs).toHaveLength(0));
   }
-  expect(told).toEqual([1, 0, 1]);
+  expect(dialogCounts).toEqual([1, 0, 1]);
   sandbox.setOffline(false);
   window.dispatchEvent(new Event('online'));
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
@@ -259,13 +259,13 @@ test('"Continue Ordering" opens the shop even if the quantity typed last reaches
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
   const goOn = await screen.findByRole('button', { name: 'Continue Ordering' });
-  const told = vi.spyOn(services.analytics, 'logEvent');
+  const logEvent = vi.spyOn(services.analytics, 'logEvent');
   const amount = screen.getByRole('textbox', { name: /Item quantity/ });
   await userEvent.clear(amount);
   await userEvent.type(amount, '40');
   await userEvent.click(goOn);
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main.shop/));
-  expect(told.mock.calls.filter(([category]) => /continue|checkout/.test(category))).toHaveLength(1);
+  expect(logEvent.mock.calls.filter(([category]) => /continue|checkout/.test(category))).toHaveLength(1);
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]));
 });
 

@@ -54,10 +54,10 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     shown.time && fetchOptional(() => reservationService.fetch()),
   ]);
   if (!isReady) return;
-  const news = await describeChanges(services, shown);
+  const changes = await describeChanges(services, shown);
   // The message about an ordered cart is open already.
   const isMessageShown = !cartService.countItems() && services.modals.dialogs.length > 0;
-  if (news) return isMessageShown ? undefined : services.errorModalService.showMessage(news);
+  if (changes) return isMessageShown ? undefined : services.errorModalService.showMessage(changes);
   get(LastSeenCart).markEndedHere();
   await get(OneCartService)
     .openCheckout()
@@ -70,7 +70,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     });
 }
 
-/** Describes what another device has changed since `shown`; `undefined` without changes. */
+/** Returns a message about the changes of other devices since `shown`, if there are any. */
 async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));

@@ -34,7 +34,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const renderedGroups = useIncrementalGroups(groups);
 
   // Offline, the current list can be the cart.
-  const isForStore = cartService.currentEnterpriseService === userListStoreService;
+  const isInStoreList = cartService.currentEnterpriseService === userListStoreService;
 
   if (!cartService.cart && !isOffline) return <LoadingDots />;
   return (
@@ -74,7 +74,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       {isMobile ? (
         <div className="review-bar">
           {hasItems && !hasCartReview && <PhoneTotal />}
-          {isForStore && <AddCustomSheet isOffline={isOffline} />}
+          {isInStoreList && <AddCustomSheet isOffline={isOffline} />}
         </div>
       ) : (
         hasItems && !hasCartReview && <ReviewTotals />

@@ -40,7 +40,7 @@ export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
       {list.lists.length > 0 && (
         <ul>
           {list.lists.map((one) => (
-            <ListRow key={one.id} {...props} of={one} />
+            <ListRow key={one.id} {...props} savedList={one} />
           ))}
         </ul>
       )}
@@ -54,19 +54,19 @@ export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
   );
 });
 
-const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: SavedList }) {
+const ListRow = observer(function ListRow({ savedList, ...props }: MenuProps & { savedList: SavedList }) {
   const { configuration, isExternalRoutesDisabled, onClose, products, toggleStyle } = props;
   const { analytics, list } = useServices();
   const { click } = useAnalyticsProps();
-  const isIn = list.itemsInList(products, of, configuration);
+  const isInList = list.itemsInList(products, savedList, configuration);
 
   function addOrRemoveItems() {
-    if (of.isSyncing) return;
-    if (isIn) return void list.removeItems(products, of, configuration);
-    void list.addItems(products, of, configuration);
+    if (savedList.isSyncing) return;
+    if (isInList) return void list.removeItems(products, savedList, configuration);
+    void list.addItems(products, savedList, configuration);
     analytics.logSegmentEvent('store.save_for_later', {
       product_id: products[0] && getProduct(products[0])?.id,
-      list_name: of.name,
+      list_name: savedList.name,
       source: toggleStyle === 'icon' ? 'productTile' : 'productDetail',
     });
   }
@@ -76,26 +76,26 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
       <button
         type="button"
         // `disabled` would drop the focus, and Escape would no longer close the menu.
-        aria-disabled={of.isSyncing}
+        aria-disabled={savedList.isSyncing}
         {...click('add product/s to list', 'click')}
         onClick={addOrRemoveItems}
       >
         <span className="add-to-list-mark">
-          {of.isSyncing ? (
+          {savedList.isSyncing ? (
             <LoadingDots />
           ) : (
-            isIn && <FontIcon className="icon-checkmark" label={texts.aria.addedToList} />
+            isInList && <FontIcon className="icon-checkmark" label={texts.aria.addedToList} />
           )}
         </span>
-        {of.name}
+        {savedList.name}
       </button>
       {!isExternalRoutesDisabled && (
         <ButtonLink
           variant="link"
           size="small"
           to="list"
-          params={{ list_id: String(of.id) }}
-          aria-label={`${texts.edit} ${of.name}`}
+          params={{ list_id: String(savedList.id) }}
+          aria-label={`${texts.edit} ${savedList.name}`}
           onClick={onClose}
         >
           {texts.edit}

@@ -119,11 +119,11 @@ const SelectionActions = observer(function SelectionActions({
   const { click } = useAnalyticsProps();
   const bar = useFocusOnRemoval<HTMLDivElement>();
   const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
-  const chosen = () => list.items.filter((item) => item.quantity > 0 && selected.has(item));
+  const getSelectedItems = () => list.items.filter((item) => item.quantity > 0 && selected.has(item));
 
   function addToCart() {
     const location = config.analyticsSourceKeys.saveForLaterLists;
-    const items = chosen();
+    const items = getSelectedItems();
     for (const item of items)
       services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
     services.list.loadListToCart(items).then(
@@ -142,7 +142,7 @@ const SelectionActions = observer(function SelectionActions({
         variant="outline"
         {...ariaDisabled(isRemoving)}
         {...click('account list remove from list button', 'click')}
-        onClick={() => onRemove(chosen())}
+        onClick={() => onRemove(getSelectedItems())}
       >
         {isRemoving ? loadingRemove : removeFromList}
       </Button>

@@ -94,15 +94,15 @@ function useDetailsLink({ id }: SavedList) {
   };
 }
 
-const DeleteButton = observer(function DeleteButton({ of }: { of: SavedList }) {
+const DeleteButton = observer(function DeleteButton({ savedList }: { savedList: SavedList }) {
   const { list } = useServices();
   return (
     <Button
       variant="plain"
       round
       iconBefore="icon-delete"
-      aria-label={`${texts.aria.deleteList} ${of.name}`}
-      onClick={() => void list.remove(of)}
+      aria-label={`${texts.aria.deleteList} ${savedList.name}`}
+      onClick={() => void list.remove(savedList)}
     />
   );
 });
@@ -137,7 +137,7 @@ const TableRow = observer(function TableRow({ list }: { list: SavedList }) {
   return (
     <tr ref={row}>
       <td>
-        <DeleteButton of={list} />
+        <DeleteButton savedList={list} />
       </td>
       <th scope="row">{list.name}</th>
       <td>{formatItemCount(list)}</td>
@@ -163,7 +163,7 @@ const PhoneRow = observer(function PhoneRow({ list }: { list: SavedList }) {
   const row = useFocusOnRemoval<HTMLLIElement>();
   return (
     <li ref={row}>
-      <DeleteButton of={list} />
+      <DeleteButton savedList={list} />
       <StateLink {...link}>
         <span>
           {list.name} <VisuallyHidden>{texts.aria.listDetails}</VisuallyHidden>

@@ -32,8 +32,8 @@ export function formatListItem(savable: SavableItem, options?: ProductConfigurat
 /** Index of the product with the same options; -1 if it isn't in the list. */
 export function findInList(savable: SavableItem, { items }: SavedList, options?: ProductConfiguration) {
   // An item of the list itself: the list may have several lines of the product.
-  const place = items.indexOf(savable as ListItem);
-  if (place >= 0) return place;
+  const index = items.indexOf(savable as ListItem);
+  if (index >= 0) return index;
   const own = savable.product_config?.options;
   const isSame = ({ product_config, quantity, store_product }: ListItem) =>
     quantity > 0 &&

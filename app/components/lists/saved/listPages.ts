@@ -23,7 +23,7 @@ export default function listPages({ catalogCategoriesService, list }: Services):
         breadcrumbs: [top, { label: saveForLaterLists, state: 'lists' }, { label: saveForLaterListDetails }],
       },
       ...accountPage(ListPage, {
-        // Without this flag the response has no prices of options.
+        // `requirePricing`: otherwise the response has no prices of options.
         id: async (transition) => (await list.getList(transition.params().list_id, true)).id,
         categories: () => catalogCategoriesService.fetchCategories().catch(() => []),
       }),

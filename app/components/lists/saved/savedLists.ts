@@ -66,10 +66,10 @@ export class SavedLists {
   }
 
   /** Repeats the request if a change was saved while it was pending, because the response may be stale. */
-  private async fetchCurrent<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  private async fetchCurrent<Reply>(request: () => Promise<Reply>): Promise<Reply> {
     const { version } = this;
-    const answer = await ask();
-    return version === this.version ? answer : this.fetchCurrent(ask);
+    const reply = await request();
+    return version === this.version ? reply : this.fetchCurrent(request);
   }
 
   async getList(id: Id, requirePricing?: boolean): Promise<SavedList> {
@@ -156,11 +156,11 @@ export class SavedLists {
    */
   async update(list: SavedList, requirePricing?: boolean) {
     const id = String(list.id);
-    const turns = this.queues.get(id) ?? new SerialQueue();
-    this.queues.set(id, turns);
+    const queue = this.queues.get(id) ?? new SerialQueue();
+    this.queues.set(id, queue);
     if (!this.pendingLists.has(id)) this.previousLists.set(id, this.find(id));
     this.pendingLists.set(id, { ...list, isSyncing: true });
-    await turns.run(async () => {
+    await queue.run(async () => {
       const sent = this.pendingLists.get(id);
       // An earlier request has sent the change already.
       if (!sent) return;
@@ -176,8 +176,8 @@ export class SavedLists {
         // A newer change will send this one, too.
         if (this.pendingLists.get(id) !== sent) return;
         this.finishUpdate(sent);
-        const tryAgain = () => this.update(mergeChanges(this.find(id) ?? sent, sent, before), requirePricing);
-        this.services.errorInspector.showError(failure, tryAgain);
+        const retry = () => this.update(mergeChanges(this.find(id) ?? sent, sent, before), requirePricing);
+        this.services.errorInspector.showError(failure, retry);
         await this.refresh().catch(() => void this.refreshUntilResponse());
       }
     });

@@ -17,7 +17,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
   const services = useServices();
   const { cartListTransferService: transfer, config, router } = services;
   const { transferData, transferStatus, updatedContext } = transfer;
-  const [pressed, setPressed] = useState<'transfer' | 'continue'>();
+  const [pendingAction, setPendingAction] = useState<'transfer' | 'continue'>();
   const { customCartCompare } = transferData as CartCompareResult;
   const { continueText, followUp, message, title, transferText } = getTransferTexts(services);
   const hasTransferable = transferData.numTransferable > 0;
@@ -25,13 +25,13 @@ export const CartListTransfer = observer(function CartListTransfer() {
   const icon = MODE_ICONS[updatedContext as ShoppingMode];
 
   function transferItems() {
-    setPressed('transfer');
+    setPendingAction('transfer');
     const leavesCart = config.oneCart.enabled && router.globals.current.name === 'main.checkout.cartV2';
     void transfer.transferItems(leavesCart ? 'main.home' : undefined);
   }
 
   function continueWithoutItems() {
-    setPressed('continue');
+    setPendingAction('continue');
     transfer.completeContextSwitch();
   }
 
@@ -47,7 +47,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
       <p>{message}</p>
       <p>{followUp}</p>
       {hasTransferable && (
-        <Button fullWidth disabled={isBusy} loading={isBusy && pressed === 'transfer'} onClick={transferItems}>
+        <Button fullWidth disabled={isBusy} loading={isBusy && pendingAction === 'transfer'} onClick={transferItems}>
           {transferText}
         </Button>
       )}
@@ -55,7 +55,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
         fullWidth
         variant={hasTransferable ? 'outline' : 'filled'}
         disabled={isBusy}
-        loading={isBusy && pressed === 'continue'}
+        loading={isBusy && pendingAction === 'continue'}
         onClick={continueWithoutItems}
       >
         {continueText}

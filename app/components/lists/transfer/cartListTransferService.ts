@@ -48,22 +48,22 @@ export class CartListTransferService implements Transfer {
     this.transferStatus = { inProgress: true };
     // The cart may hold a placed order that another device edits. Its items must not change.
     if (!cart.fields) await cart.getShoppingList(true).catch(noop);
-    const [isOwn] = await Promise.all([
+    const [isRegularCart] = await Promise.all([
       verifyEditedOrder(this.services, null),
       fetchOptional(() => list.getShoppingList(true)),
     ]);
-    if (!isOwn) {
+    if (!isRegularCart) {
       this.transferStatus = { inProgress: false };
       return this.cancelContextSwitch();
     }
     try {
       if (!list.fields) await list.getShoppingList(true);
-      const lineIn = (store: typeof from, item: CartItem) => store.getItem(item, item.product_config?.options);
+      const findLine = (store: typeof from, item: CartItem) => store.getItem(item, item.product_config?.options);
       // Another device may have changed the items while the question was open.
-      const items = this.transferData.transferableProducts.flatMap((item) => lineIn(from, item) ?? []);
+      const items = this.transferData.transferableProducts.flatMap((item) => findLine(from, item) ?? []);
       // Never reduces quantities that the new list already has.
-      const most = (item: CartItem) => Math.max(item.quantity, lineIn(to, item)?.quantity ?? 0);
-      await to.moveItemsHere(items.map((item) => ({ ...item, quantity: most(item) })));
+      const getLargerQuantity = (item: CartItem) => Math.max(item.quantity, findLine(to, item)?.quantity ?? 0);
+      await to.moveItemsHere(items.map((item) => ({ ...item, quantity: getLargerQuantity(item) })));
       await from.moveItemsHere(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };

@@ -12,23 +12,26 @@ const ids = (items: readonly CartItem[]) => items.filter(({ quantity }) => quant
 test.each([
   ['before the first change', 'PUT /user_lists/default', []],
   ['between the two changes', 'PUT /cart', [101, 502]],
-])('a transfer to the in-store list that fails %s loses no items and can be repeated', async (_, route, there) => {
-  const { sandbox, services } = startServices('/404', { shopper, profile: 'inStoreList' });
-  const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
-  await waitFor(() => expect(cartService.cart).toBeTruthy());
-  await userListStoreService.getShoppingList();
-  const transferableProducts = [...cartService.items];
-  const transferData = { numCustom: 0, numTotal: 2, numTransferable: 2, transferableProducts };
-  const choice = transfer.initializeTransfer({ initialContext: 'pickup', updatedContext: 'instore', transferData });
-  sandbox.fail(route, 500);
-  await transfer.transferItems();
-  expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[101, 502], there]);
-  expect([transfer.transferStatus.inProgress, modals.dialogs.length]).toEqual([false, 1]);
+])(
+  'a transfer to the in-store list that fails %s loses no items and can be repeated',
+  async (_, route, transferred) => {
+    const { sandbox, services } = startServices('/404', { shopper, profile: 'inStoreList' });
+    const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
+    await waitFor(() => expect(cartService.cart).toBeTruthy());
+    await userListStoreService.getShoppingList();
+    const transferableProducts = [...cartService.items];
+    const transferData = { numCustom: 0, numTotal: 2, numTransferable: 2, transferableProducts };
+    const choice = transfer.initializeTransfer({ initialContext: 'pickup', updatedContext: 'instore', transferData });
+    sandbox.fail(route, 500);
+    await transfer.transferItems();
+    expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[101, 502], transferred]);
+    expect([transfer.transferStatus.inProgress, modals.dialogs.length]).toEqual([false, 1]);
 
-  await transfer.transferItems();
-  await choice;
-  expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
-});
+    await transfer.transferItems();
+    await choice;
+    expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
+  },
+);
 
 test('a transfer uses the current quantities and keeps larger ones in the new list', async () => {
   const { services } = startServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
@@ -68,10 +71,10 @@ test.each(['instore', 'pickup'] as const)(
     const choice = transfer.initializeTransfer({ initialContext: intent, updatedContext, transferData });
     void transfer.transferItems();
     await expect(choice).rejects.toThrow();
-    const held = [await cartApi.get(), userListStoreService].map(
+    const quantities = [await cartApi.get(), userListStoreService].map(
       ({ items }) => items.find(({ id }) => id === line.id)?.quantity,
     );
-    expect(held).toEqual([line.quantity, line.quantity]);
+    expect(quantities).toEqual([line.quantity, line.quantity]);
   },
 );
 

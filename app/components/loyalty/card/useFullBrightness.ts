@@ -3,7 +3,8 @@ import { NativeMobileBrightnessService } from '../../../platform/native/nativeMo
 import { useServices } from '../../../shell/services';
 
 /**
- * Sets full screen brightness in the phone app while the card is visible. `isCovered`: other content covers the card.
+ * Sets full screen brightness in the phone app while the card is visible. `isCovered` pauses it while other content
+ * covers the card.
  */
 export function useFullBrightness(isCovered = false) {
   const { config, get, utilService } = useServices();

@@ -9,7 +9,7 @@ import type { OnboardingStepProps } from './OnboardingDialog';
 import { OnboardingImage } from './OnboardingImage';
 import { texts } from './texts';
 
-const SignIn = observer(({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
+const LoginLink = observer(({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
   <p>
     {texts.alreadyHaveAnAccount}{' '}
     <Button variant="link" onClick={() => onboarding.setLoyaltyOnboardingStep('login')}>
@@ -31,7 +31,7 @@ export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps
       <Button fullWidth onClick={() => onboarding.setLoyaltyOnboardingStep('register')}>
         {intro.callToActionText || texts.signUp}
       </Button>
-      <SignIn onboarding={onboarding} />
+      <LoginLink onboarding={onboarding} />
     </>
   );
 });
@@ -43,10 +43,10 @@ export const Register = observer(function Register({ onboarding, onEnd }: Onboar
   const { descriptionText, headerText, linkCTA, linkText } = config.socialSignOn.registration;
 
   async function linkAccount(known: ExternalLogin) {
-    const answer = await get(SocialSignOnService)
+    const result = await get(SocialSignOnService)
       .goToSocialLinkFlow(known)
       .catch(() => undefined);
-    if (answer?.linked) onEnd();
+    if (result?.linked) onEnd();
   }
 
   return (
@@ -55,7 +55,7 @@ export const Register = observer(function Register({ onboarding, onEnd }: Onboar
       {!login && (
         <>
           <h2>{form.headerText || texts.register}</h2>
-          <SignIn onboarding={onboarding} />
+          <LoginLink onboarding={onboarding} />
           <Markup html={texts.createYourSecureAccount} />
         </>
       )}

@@ -36,7 +36,7 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
 
   const { aria, loyaltyCard, loyaltyCardInfo, loyaltySubHeader, myRewards, transactionHistory } = texts;
   const manageRewards = lang.templateAsString(texts.manageRewards, { loyaltyCardName: loyaltyCard });
-  const hide = { closeLabel: aria.hideSection, onClose: card ? returnToCard : () => utilService.goBack() };
+  const closeProps = { closeLabel: aria.hideSection, onClose: card ? returnToCard : () => utilService.goBack() };
   const notice = changes.notice && <Notice type={changes.notice.type}>{changes.notice.text}</Notice>;
   const subHeader = loyaltySubHeader && (
     <div>
@@ -46,20 +46,20 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
 
   if (section === 'offers')
     return (
-      <Section key={section} title={myRewards} {...hide}>
+      <Section key={section} title={myRewards} {...closeProps}>
         {subHeader}
         <ContinuityOffers />
       </Section>
     );
   if (section === 'history')
     return (
-      <Section key={section} title={transactionHistory} {...hide}>
+      <Section key={section} title={transactionHistory} {...closeProps}>
         <LoyaltyTransactions />
       </Section>
     );
   if (section === 'manage' || !card)
     return (
-      <Section key="manage" title={card ? manageRewards : loyaltyCard} {...hide}>
+      <Section key="manage" title={card ? manageRewards : loyaltyCard} {...closeProps}>
         {subHeader}
         <PromoCodeNotice />
         {!card && (

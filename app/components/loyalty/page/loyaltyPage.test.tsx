@@ -104,7 +104,7 @@ test('continuity offers are filtered by progress, and starting one changes its f
 test('a URL parameter opens the promo code dialog', async () => {
   const { services } = openShop('/404', { shopper: emma });
   await services.auth.ready();
-  const asked = vi.spyOn(services.promoCodeService, 'open');
+  const openPromoCode = vi.spyOn(services.promoCodeService, 'open');
   await services.router.stateService.go('main.account.loyalty', { enterPromoCode: 'true' });
-  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
+  await waitFor(() => expect(openPromoCode).toHaveBeenCalledOnce());
 });

@@ -15,11 +15,11 @@ export const OfferDetailsDialog = observer(function OfferDetailsDialog(props: Di
   const { value, failure } = useFetched(id, () => offersService.getOffer(id));
   // `getOffer` waits for a pending clip; a cached offer can be shown before.
   const offer = value ?? offersService.getCached(id);
-  const leave = useEffectEvent(() => dismiss());
+  const closeDialog = useEffectEvent(() => dismiss());
   useEffect(() => {
     if (!failure) return;
     errorInspector.showError(failure);
-    leave();
+    closeDialog();
   }, [failure, errorInspector]);
   return (
     <>

@@ -11,7 +11,7 @@ interface ProductPreview {
   item_count?: number;
 }
 
-/** Additional parts include the main one, but only if there are several. */
+/** Returns the additional parts if there are several, because they include the main one. */
 const getParts = <Part>(main: Part, additional: Part[] = []) => (additional.length > 1 ? additional : [main]);
 
 /** Fetches the first products of each condition and reward. A failed request leaves its part empty. */
@@ -19,31 +19,31 @@ export async function fetchOfferProducts(services: Services, offer: Offer) {
   const conditions = getParts(offer.condition, offer.additional_cdns);
   const rewards = getParts(offer.reward, offer.additional_rwds);
   const isSimple = conditions.length === 1 && rewards.length === 1;
-  const [byPart, collected] = await Promise.all([
+  const [byPart, collectionProducts] = await Promise.all([
     isSimple ? fetchSimpleOffer(services, offer) : fetchByPart(services, offer),
     fetchCollection(services, offer.condition),
   ]);
   return {
     conditions: conditions.map((part, at) => {
-      const isCollected = part.type === 'collection' && collected;
-      return { part, ...(isCollected ? collected : byPart.conditions[at]) };
+      const isCollected = part.type === 'collection' && collectionProducts;
+      return { part, ...(isCollected ? collectionProducts : byPart.conditions[at]) };
     }),
     rewards: rewards.map((part, at) => ({ part, ...byPart.rewards[at] })),
   };
 }
 
 async function fetchSimpleOffer({ offersService }: Services, { id, condition, reward }: Offer) {
-  const ask = (side: OfferSide): Promise<ProductPreview> =>
-    offersService.getProducts(id, side, { limit: PREVIEW_COUNT }).catch(none);
-  const hasOwn = condition.type !== 'cart' && condition.type !== 'collection';
-  const [earning, earned] = await Promise.all([
-    hasOwn ? ask('condition_products') : none(),
-    reward.type === 'products' ? ask('reward_products') : none(),
+  const fetchSide = (side: OfferSide): Promise<ProductPreview> =>
+    offersService.getProducts(id, side, { limit: PREVIEW_COUNT }).catch(noProducts);
+  const hasConditionProducts = condition.type !== 'cart' && condition.type !== 'collection';
+  const [conditionProducts, rewardProducts] = await Promise.all([
+    hasConditionProducts ? fetchSide('condition_products') : noProducts(),
+    reward.type === 'products' ? fetchSide('reward_products') : noProducts(),
   ]);
-  return { conditions: [earning], rewards: [earned] };
+  return { conditions: [conditionProducts], rewards: [rewardProducts] };
 }
 
-const none = (): ProductPreview => ({});
+const noProducts = (): ProductPreview => ({});
 
 async function fetchByPart(
   { offersService }: Services,

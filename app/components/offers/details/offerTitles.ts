@@ -13,8 +13,9 @@ export function getProductTitles({ config, lang }: Services, offer: Offer, progr
   function createConditionTitle() {
     if (continuity?.offer_activated === false) return config.continuityOffers.qualifyingProducts;
     const { quantity = 1, all_products, products = [] } = condition.products ?? {};
-    const goods = quantity === 1 ? one : all_products ? `${all} ${products.length}` : `${any} ${quantity}`;
-    const title = condition.type === 'products' ? `${buy} ${goods}` : (progress.condition?.collection_title ?? '');
+    const quantityText = quantity === 1 ? one : all_products ? `${all} ${products.length}` : `${any} ${quantity}`;
+    const title =
+      condition.type === 'products' ? `${buy} ${quantityText}` : (progress.condition?.collection_title ?? '');
     const { type, value = 0 } = reward.type === 'discount' ? (reward.discount ?? {}) : {};
     if (!type || type === 'none') return title || config.continuityOffers.qualifyingProducts;
     const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, {

@@ -19,7 +19,7 @@ interface Case {
 }
 
 const cart: OfferCondition = { type: 'cart', cart: { min_spend: 35.99 } };
-const goods: OfferCondition = { type: 'products', products: { quantity: 3 } };
+const productCondition: OfferCondition = { type: 'products', products: { quantity: 3 } };
 
 test.each<Case>([
   // The required amount is truncated to whole dollars.
@@ -29,7 +29,12 @@ test.each<Case>([
     reached: ['12.50', '35.99'],
     shows: ['Spend $22.50 more to complete this offer', 35],
   },
-  { what: 'a quantity', condition: goods, reached: [2, 3], shows: ['Add 1 more item  to qualify for this offer', 66] },
+  {
+    what: 'a quantity',
+    condition: productCondition,
+    reached: [2, 3],
+    shows: ['Add 1 more item  to qualify for this offer', 66],
+  },
   {
     what: 'a weight',
     condition: { type: 'products', products: { quantity: 3, min_weight: 2, uom: 'lb' } },
@@ -50,21 +55,21 @@ test.each<Case>([
   },
   {
     what: 'several parts',
-    condition: goods,
+    condition: productCondition,
     reached: [1, 1],
-    additional_cdns: [goods, { type: 'products', products: { quantity: 1 } }],
+    additional_cdns: [productCondition, { type: 'products', products: { quantity: 1 } }],
     shows: ['Add 3 more items  to qualify for this offer', 25],
   },
   {
     what: 'one reward item',
-    condition: goods,
+    condition: productCondition,
     reached: [3, 3],
     gifts: [0, 1],
     shows: ['Add item to redeem this offer!', 100, 'conditional'],
   },
   {
     what: 'two reward items',
-    condition: goods,
+    condition: productCondition,
     reached: [3, 3],
     gifts: [0, 2],
     shows: ['Add 2 items to redeem this offer!', 100, 'conditional'],
@@ -78,14 +83,14 @@ test.each<Case>([
   },
   {
     what: 'an offer completed twice',
-    condition: goods,
+    condition: productCondition,
     reached: [1, 3],
     count: 2,
     shows: ['Offer Completed 2 times', 100, 'completed'],
   },
   {
     what: 'an unclipped coupon',
-    condition: goods,
+    condition: productCondition,
     reached: [3, 3],
     count: 1,
     coupon: 'unclipped',
@@ -93,7 +98,7 @@ test.each<Case>([
   },
   {
     what: 'a clipped coupon',
-    condition: goods,
+    condition: productCondition,
     reached: [3, 3],
     count: 1,
     coupon: 'clipped',

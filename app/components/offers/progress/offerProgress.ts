@@ -14,8 +14,8 @@ const toNumber = (value: number | string) => Number.parseFloat(String(value)) ||
 /** Returns how much of the condition the cart fulfills, and how many reward items are missing. */
 function measure({ condition, offer, reward }: OfferData) {
   const parts = offer.additional_cdns ?? [];
-  const ofParts = parts.reduce((sum, { products }) => sum + (products?.quantity ?? 0), 0);
-  const needed = parts.length > 1 ? ofParts : Math.trunc(toNumber(condition.max_value));
+  const partsQuantity = parts.reduce((sum, { products }) => sum + (products?.quantity ?? 0), 0);
+  const needed = parts.length > 1 ? partsQuantity : Math.trunc(toNumber(condition.max_value));
   const reached = toNumber(condition.current_value);
   return { needed, reached, missing: needed - reached, missingRewards: reward.max_value - reward.current_value };
 }

@@ -31,13 +31,13 @@ interface OfferTileProps extends TileContext {
 }
 
 /** Tile of an offer with its progress. */
-export function OfferTile({ offer, offerData, ...place }: OfferTileProps) {
-  if (offer) return <Tile data={offer} {...place} />;
-  return offerData && <CartOfferTile id={offerData.id} {...place} />;
+export function OfferTile({ offer, offerData, ...context }: OfferTileProps) {
+  if (offer) return <Tile data={offer} {...context} />;
+  return offerData && <CartOfferTile id={offerData.id} {...context} />;
 }
 
 /** Observes one offer only, so that a cart update re-renders just the affected tiles. */
-const CartOfferTile = observer(function CartOfferTile({ id, ...place }: TileContext & { id: Id }) {
+const CartOfferTile = observer(function CartOfferTile({ id, ...context }: TileContext & { id: Id }) {
   const { offersService } = useServices();
   const data = offersService.observeData(id);
   // For continuity offers the cart knows only the progress of its own items.
@@ -45,7 +45,7 @@ const CartOfferTile = observer(function CartOfferTile({ id, ...place }: TileCont
   useEffect(() => {
     if (!isComplete) offersService.getOffer(id).catch(() => {});
   }, [id, isComplete, offersService]);
-  return data && <Tile data={data} {...place} />;
+  return data && <Tile data={data} {...context} />;
 });
 
 const Tile = observer(function Tile({
