@@ -17,7 +17,7 @@ export async function clickUntilTimeout(name: string) {
   vi.useRealTimers();
 }
 
-/** Opens the shop for a shopper who is about to pay. `draw` renders a form next to the page. */
+/** Opens the shop for a shopper who is about to pay. `renderForm` renders a form next to the page. */
 export async function openPaymentShop(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
   const shop = openShop('/404', { profile, shopper: { intent: 'pickup', storeId: 205, ...shopper } });
   const { services } = shop;

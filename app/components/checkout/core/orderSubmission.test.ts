@@ -25,7 +25,7 @@ const MAX_DELAY = 90_000;
 const loseConnection = () => Promise.reject(new TypeError('Failed to fetch'));
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Creates a shopper with a cart and a reservation. `ask` sends requests directly to the server. */
+/** Creates a shopper with a cart and a reservation. `request` sends requests directly to the server. */
 async function startShopper(quantity: number) {
   const { services } = startServices('/', {
     profile: 'inAppCheckout',
@@ -40,10 +40,10 @@ async function startShopper(quantity: number) {
   await request('POST', '/cart/reservation', free[0]);
   /** What an order would contain now, according to the server. */
   async function fetchSnapshot() {
-    const [{ items }, { store }, held] = await Promise.all(
+    const [{ items }, { store }, reservation] = await Promise.all(
       ['/cart', '/user', '/cart/reservation'].map((path) => request('GET', path)),
     );
-    return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(held) };
+    return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(reservation) };
   }
   return {
     request,
@@ -85,9 +85,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
       // The order request fails more often than others.
       const succeeds = !hasFaults || !tab || !FAULTY_URLS.test(url) || nextInt(10) > (isOrder ? 6 : 2);
-      const fault = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
-      if (!succeeds && fault === 'lost') return loseConnection();
-      if (!succeeds && fault === 'fail') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
+      const fault = pick([
+        'response delayed',
+        'request lost',
+        'response lost',
+        'server error',
+        ...(isOrder ? ['slow'] : []),
+      ]);
+      if (!succeeds && fault === 'request lost') return loseConnection();
+      if (!succeeds && fault === 'server error') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
       const aborted = new Promise<never>((_, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
       });
@@ -104,7 +110,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
       const reply = track(await send());
       if (succeeds) return reply;
-      if (fault === 'unheard') return loseConnection();
+      if (fault === 'response lost') return loseConnection();
       await Promise.race([wait(nextInt(MAX_DELAY)), aborted]);
       return reply;
     });

@@ -39,13 +39,13 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
 
   const save = (fields: Partial<TipFields>, tip: TipSelection) => void saveTip(services, fields, tip, onTipApplied);
 
-  function tipChangedPercent(chosen: number) {
+  function tipChangedPercent(option: number) {
     stopTyping();
-    setCustom(chosen === CUSTOM_OPTION);
+    setCustom(option === CUSTOM_OPTION);
     setInput(undefined);
     setError('');
     tipIsValidCallback({ isValid: true });
-    if (chosen === CUSTOM_OPTION) {
+    if (option === CUSTOM_OPTION) {
       setTimeout(() => {
         const element = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
         element?.focus();
@@ -53,8 +53,8 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
         element?.select();
       });
     }
-    const fields = chosen === CUSTOM_OPTION ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
-    save(fields, { option: chosen, customAmount: null });
+    const fields = option === CUSTOM_OPTION ? {} : { tip_percent: option, ...(!option && { tip_total: '0' }) };
+    save(fields, { option, customAmount: null });
   }
 
   function tipChangedValue(value: string) {

@@ -26,21 +26,23 @@ const createWrapper = (services: Services) =>
 
 /** Accepts or dismisses the dialogs in order. Returns the beginning of their messages. */
 async function answerDialogs(services: Services, answers: readonly boolean[]) {
-  const asked: string[] = [];
+  const messages: string[] = [];
   for (const isYes of answers) {
     await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
-    const [window] = services.modals.dialogs;
-    asked.push(String((window?.props as { message?: string } | undefined)?.message).slice(0, 12));
-    if (isYes) window?.close(undefined);
-    else window?.dismiss('no');
-    await waitFor(() => expect(services.modals.dialogs).not.toContain(window));
+    const [dialog] = services.modals.dialogs;
+    messages.push(String((dialog?.props as { message?: string } | undefined)?.message).slice(0, 12));
+    if (isYes) dialog?.close(undefined);
+    else dialog?.dismiss('no');
+    await waitFor(() => expect(services.modals.dialogs).not.toContain(dialog));
   }
-  return asked;
+  return messages;
 }
 
 const [CONFIRM_ADDRESS, OTHER_STORE, NO_STORE] = ['Please confi', 'Sorry! The s', "We're sorry,"];
 
-test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], asked: string[], store: number | null]>([
+test.each<
+  [case_: string, zip: string, isChanged: boolean, answers: boolean[], messages: string[], store: number | null]
+>([
   ['accepts the address of the context', '27705', false, [], [], 205],
   ['asks for a confirmation of another address', '27701', true, [true], [CONFIRM_ADDRESS], 205],
   ['rejects an address that the shopper doesn’t confirm', '27701', true, [false], [CONFIRM_ADDRESS], null],
@@ -61,7 +63,7 @@ test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], a
     null,
   ],
   ['rejects an address that no store delivers to', '99999', true, [true], [NO_STORE], null],
-])('`confirmDeliveryAddress` %s', async (_, postal_code, isChanged, answers, asked, store) => {
+])('`confirmDeliveryAddress` %s', async (_, postal_code, isChanged, answers, messages, store) => {
   const { services } = startServices('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
@@ -69,7 +71,7 @@ test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], a
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
   const confirming = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isChanged });
-  expect(await answerDialogs(services, answers)).toEqual(asked);
+  expect(await answerDialogs(services, answers)).toEqual(messages);
   expect(await confirming).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);
 });

@@ -14,11 +14,14 @@ import './orderPages';
 import { submitCheckoutPage } from './submitCheckoutPage';
 
 /** Opens the checkout for a shopper who has opted in to the membership. */
-async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 }) {
+async function openPage(
+  tlExpress: object = {},
+  shopper: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 },
+) {
   const { config } = membership;
   const shop = startServices('/checkout/v2/review', {
     profile: { config: mergeConfigs(typeof config === 'function' ? config('') : config, { tlExpress }) },
-    shopper: { hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }], ...way },
+    shopper: { hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }], ...shopper },
   });
   const { express, get, reservationService, router, storedCards } = shop.services;
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));

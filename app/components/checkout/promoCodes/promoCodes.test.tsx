@@ -19,16 +19,16 @@ test('the promo code dialog rejects an inapplicable code and adds an accepted on
     onClose: recordCodes,
   });
 
-  const window = await screen.findByRole('dialog', { name: 'Promo Code' });
-  const field = await within(window).findByLabelText(/^Enter your promo code/);
+  const dialog = await screen.findByRole('dialog', { name: 'Promo Code' });
+  const field = await within(dialog).findByLabelText(/^Enter your promo code/);
   await userEvent.type(field, 'welcome5');
-  await userEvent.click(within(window).getByRole('button', { name: 'Apply' }));
-  await within(window).findByText(/is not applicable to your order/);
+  await userEvent.click(within(dialog).getByRole('button', { name: 'Apply' }));
+  await within(dialog).findByText(/is not applicable to your order/);
   expect(document.activeElement).toBe(field);
 
   await cartService.addItem(await services.productsService.getProduct(801), 8);
   await userEvent.keyboard('{Enter}');
-  await waitFor(() => expect(window.isConnected).toBe(false));
+  await waitFor(() => expect(dialog.isConnected).toBe(false));
   expect(codes).toEqual([[], ['welcome5']]);
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');

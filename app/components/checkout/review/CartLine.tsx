@@ -97,7 +97,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
                 incrementFn={() => review.incrementItem(item)}
                 decrementFn={() => review.decrementItem(item)}
                 onZeroFn={() => review.askToDelete(item)}
-                onUpdate={(wanted) => review.updateItemQuantity(item, wanted, () => review.askToDelete(item))}
+                onUpdate={(quantity) => review.updateItemQuantity(item, quantity, () => review.askToDelete(item))}
               />
             )}
           </div>

@@ -107,10 +107,10 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
 
   async function search(event: FormEvent) {
     event.preventDefault();
-    const place = await storesService.getAddressCoordinates(searchTerm).catch(() => undefined);
+    const coordinates = await storesService.getAddressCoordinates(searchTerm).catch(() => undefined);
     setSearchTerm('');
-    if (!place) return;
-    const { latitude, longitude } = place;
+    if (!coordinates) return;
+    const { latitude, longitude } = coordinates;
     const center = latitude && longitude ? { latitude, longitude } : (location ?? stores[0]?.location);
     if (!center) return;
     const { stores: near, matchedStore } = filterStores(services, {

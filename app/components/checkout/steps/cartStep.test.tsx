@@ -21,14 +21,14 @@ test.each([
       <CartCompareDialog items={items} />
     </ServicesContext>
   );
-  const goods = Array.from({ length: 12 }, (_, at) => line(at + 1));
-  const { container, rerender } = render(createContent([line(99, 'subscription'), ...goods]));
+  const products = Array.from({ length: 12 }, (_, at) => line(at + 1));
+  const { container, rerender } = render(createContent([line(99, 'subscription'), ...products]));
   expect([...container.querySelectorAll('img')].map(({ alt }) => alt)).toEqual(
-    goods.slice(0, shown.pictures).map(({ id }) => `P${id}`),
+    products.slice(0, shown.pictures).map(({ id }) => `P${id}`),
   );
   expect(onCartSizeChange).not.toHaveBeenCalled();
 
-  rerender(createContent(goods.slice(2)));
+  rerender(createContent(products.slice(2)));
   expect(onCartSizeChange).toHaveBeenCalledExactlyOnceWith({ cartChangeSize: -3 });
   screen.getByText(/3 items removed from your cart/);
   fireEvent.click(screen.getByRole('button', { name: /dismiss/i }));

@@ -50,6 +50,16 @@ const isFromAnotherAddress = (
   ((before && note === (before.instructions ?? '')) ||
     (note && addressList.addressItems.some((other) => other.instructions === note && !sameId(other.id, id))));
 
+/** Removes instructions that were copied from an address, so that they don't become part of a pickup order. */
+export async function removeAddressNote(services: Services) {
+  const { addressList, cartService } = services;
+  await addressList.getAddresses();
+  const { comment } = cartService.getOrderDeliveryInstruction();
+  if (!comment || !isFromAnotherAddress(services, comment, {})) return;
+  cartService.updateFields({ comment: null });
+  await cartService.sync();
+}
+
 /**
  * Copies the instructions of the address to the order, unless the shopper has written others. The step stays incomplete
  * unless they can be saved without a question.

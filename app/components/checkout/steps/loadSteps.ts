@@ -6,7 +6,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
-import { applyAddressNote, applyCartNote } from './deliveryNote';
+import { applyAddressNote, applyCartNote, removeAddressNote } from './deliveryNote';
 import { fetchDeliveryStores } from './fulfillmentChanges';
 import { withProfileContact } from './profileContact';
 import type { StepsState } from './stepsState';
@@ -37,7 +37,9 @@ export async function loadSteps(services: Services, steps: StepsState) {
     cartService.fetch(true).catch(() => {}),
     contact,
     loadPayment(),
-    auth.intent.delivery() && loadDeliveryAddress(services, steps, contact),
+    auth.intent.delivery()
+      ? loadDeliveryAddress(services, steps, contact)
+      : removeAddressNote(services).catch(() => {}),
     // If the request fails, the shopper has to choose a timeslot.
     reservationService.fetch({ cart_id }).catch(() => {}),
   ]);

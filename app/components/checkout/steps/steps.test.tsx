@@ -159,11 +159,11 @@ test('a rejected cart can’t be ordered until a validation succeeds', async () 
   expect(flow.canOrder).toBe(true);
 
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
-  const refused = flow.validator.run();
+  const rejected = flow.validator.run();
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   const next = flow.validator.run();
   services.modals.dismissAll();
-  await Promise.all([refused, next]);
+  await Promise.all([rejected, next]);
   expect([flow.validator.isRejected, flow.canOrder]).toEqual([false, true]);
 });
 
@@ -237,9 +237,9 @@ test('a checkout page opened during a failing order validates the cart afterward
   const { checkout, flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
-  const refusal = deferred();
+  const rejection = deferred();
   const gateway: Partial<PaymentGatewayService> = {
-    verifyPayment: () => refusal.promise.then(() => Promise.reject(new OrderStopped(''))),
+    verifyPayment: () => rejection.promise.then(() => Promise.reject(new OrderStopped(''))),
   };
   const placing = checkout.performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway as PaymentGatewayService, {
     cart_id: 1,
@@ -248,7 +248,7 @@ test('a checkout page opened during a failing order validates the cart afterward
   onTestFinished(next.start());
   await waitFor(() => expect(next.steps.isInitialized).toBe(true));
   const validate = vi.spyOn(checkout, 'validateCart');
-  refusal.resolve();
+  rejection.resolve();
   await expect(placing).rejects.toThrow();
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
@@ -264,21 +264,21 @@ test('order edit mode starting or ending on another device shows a message and o
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, errorModalService, router } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
-  const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+  const dialogSpy = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
   const stop = watchEditedOrder(services);
   await toggleOrderEditElsewhere(services, 'POST');
-  expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
+  expect(dialogSpy).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
   await toggleOrderEditElsewhere(services, 'DELETE');
-  expect(tell).toHaveBeenCalledOnce();
+  expect(dialogSpy).toHaveBeenCalledOnce();
   stop();
 
   for (const method of ['DELETE', 'POST'] as const) {
     await toggleOrderEditElsewhere(services, 'POST');
-    tell.mockClear();
+    dialogSpy.mockClear();
     const stop = watchEditedOrder(services);
     await toggleOrderEditElsewhere(services, method);
-    expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
+    expect(dialogSpy).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
     stop();
   }
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
@@ -372,9 +372,9 @@ test('an order placed on another device is reported while the steps are open', a
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  const tell = vi.spyOn(services.errorModalService, 'showMessage');
+  const dialogSpy = vi.spyOn(services.errorModalService, 'showMessage');
   await services.cartService.fetch();
-  await waitFor(() => expect(tell).toHaveBeenCalledWith(expect.stringMatching(/ordered on another device/)));
+  await waitFor(() => expect(dialogSpy).toHaveBeenCalledWith(expect.stringMatching(/ordered on another device/)));
 });
 
 test('disabling "leave at door" on another device updates the checkout', async () => {
@@ -484,7 +484,7 @@ test('changing the address or its instructions updates the note for the driver',
   }
 });
 
-test('an address selected between two visits to the checkout updates the note for the driver', async () => {
+test('an address or pickup selected between two visits to the checkout updates the note for the driver', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartService, get } = services;
@@ -500,6 +500,9 @@ test('an address selected between two visits to the checkout updates the note fo
     await waitFor(() => expect(cartService.fields?.comment).toBe(note));
     stop();
   }
+  await auth.setContext({ intent: 'pickup' });
+  onTestFinished(new CheckoutFlow(services).start());
+  await waitFor(() => expect(cartService.fields?.comment).toBeNull());
 });
 
 test('a note written on another device is kept when an address is selected', async () => {
@@ -662,10 +665,10 @@ test('a product whose lead time is too long for the reserved timeslot has to be 
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   services.get(CartPaymentStore).update({ payment_type: 'cash' });
-  const visit = async (answer?: string) => {
+  const visit = async (button?: string) => {
     const flow = new CheckoutFlow(services);
     const stop = flow.start();
-    if (answer) await clickButton(answer);
+    if (button) await clickButton(button);
     await waitFor(() => expect(flow.steps.isInitialized).toBe(true));
     stop();
     return flow.steps.isDone.schedule;
@@ -750,13 +753,13 @@ test('changing the store releases the reservation before the cart is validated',
   const { cartService, compareCartService, errorModalService, productsService, storesService } = services;
   await cartService.addItem(await productsService.getProduct(618));
   await reserve();
-  const tell = vi.spyOn(errorModalService, 'open');
+  const dialogSpy = vi.spyOn(errorModalService, 'open');
   vi.spyOn(compareCartService, 'compareCart').mockResolvedValue({ shouldRecalculateFees: true } as CartCompareResult);
   const raleigh = (await storesService.fetch({ show_pickup: true })).find(({ id }) => id === 118);
   if (raleigh) await flow.saveStore(raleigh);
   expect(cartService.items).toHaveLength(1);
   await waitFor(() => expect([flow.validator.isRunning, flow.steps.open]).toEqual([false, 'schedule']));
-  expect(tell).not.toHaveBeenCalled();
+  expect(dialogSpy).not.toHaveBeenCalled();
 });
 
 test('the selection can’t change while the store is being saved; a failure shows an error', async () => {

@@ -30,14 +30,14 @@ export const PaymentPage = observer(function PaymentPage() {
   const isDisabled = page.isPaymentMissing || page.isBlocked;
   // The shopper has to see the fees before ordering.
   const isTotalPending = !page.cartIsValidated && Boolean(cartService.isValidatingCart);
-  const placeOrder = (id: string, place: 'top' | 'bottom') => (
+  const placeOrder = (id: string, position: 'top' | 'bottom') => (
     <Button
       id={id}
       className={page.waitingForCheckout ? 'waiting' : undefined}
       size="large"
       loading={page.waitingForCheckout || isTotalPending}
       disabled={isDisabled}
-      {...click(`checkout payment ${place} submit button`, 'click')}
+      {...click(`checkout payment ${position} submit button`, 'click')}
       onClick={page.placeOrder}
     >
       {texts.checkoutSubmit}

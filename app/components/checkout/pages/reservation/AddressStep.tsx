@@ -24,12 +24,12 @@ const Step = observer(function Step() {
   const { click } = useAnalyticsProps();
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
-  const renderContinueButton = (place: 'top' | 'bottom', label: string) =>
+  const renderContinueButton = (position: 'top' | 'bottom', label: string) =>
     !step.isEditing && (
       <Button
         loading={step.isSaving}
         disabled={shoppingSelectorService.isShowing()}
-        {...click(`fulfillment address ${place} save button`, 'click')}
+        {...click(`fulfillment address ${position} save button`, 'click')}
         onClick={step.saveDeliveryAddress}
       >
         {label}

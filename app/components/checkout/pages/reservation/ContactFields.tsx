@@ -27,13 +27,13 @@ export const ContactFields = observer(function ContactFields({ form, isDelivery 
     label: string,
     { message, pattern = '.*', maxLength }: { message?: string; pattern?: string; maxLength?: number | null } = {},
   ) => {
-    const isValid = (typed?: string | null) =>
-      !message || Boolean(typed?.trim() && new RegExp(pattern, 'i').test(typed));
+    const isValid = (value?: string | null) =>
+      !message || Boolean(value?.trim() && new RegExp(pattern, 'i').test(value));
     return {
       label,
       required: Boolean(message),
       error: formState.errors.delivery_address?.[field]?.message,
-      ...register(`delivery_address.${field}`, { validate: (typed) => isValid(typed) || message }),
+      ...register(`delivery_address.${field}`, { validate: (value) => isValid(value) || message }),
       maxLength: maxLength ?? undefined,
     };
   };

@@ -28,13 +28,13 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
   const { name, location } = store;
   const { latitude, longitude } = location;
   const { maps } = config.outsideHosts;
-  const place = `${longitude},${latitude}`;
-  const picture = `${maps}/styles/v1/mapbox/streets-v9/static/pin-s(${place})/${place},7/500x300`;
+  const coordinates = `${longitude},${latitude}`;
+  const imageUrl = `${maps}/styles/v1/mapbox/streets-v9/static/pin-s(${coordinates})/${coordinates},7/500x300`;
   return (
     <section className="reservation-store">
       {isPickup && <h2>{texts.pickupAt}:</h2>}
       {maps && Number(latitude) && Number(longitude) ? (
-        <img src={getMapResourceUrl(picture, maps, config.mapboxglAccessToken)} alt="" width="500" height="300" />
+        <img src={getMapResourceUrl(imageUrl, maps, config.mapboxglAccessToken)} alt="" width="500" height="300" />
       ) : null}
       <address>
         <strong>{name}</strong>

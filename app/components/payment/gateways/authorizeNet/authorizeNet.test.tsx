@@ -9,15 +9,15 @@ test('`authorizeNetIFrameCommunicator` only forwards messages of the hosted form
   const html = readFileSync('public/misc/authorizeNetIFrameCommunicator.html', 'utf8');
   const script = html.slice(html.indexOf('<script>') + 8, html.indexOf('</script>'));
   const shop = { postMessage: vi.fn() };
-  const company = { parent: shop };
+  const formWindow = { parent: shop };
   let listen = (_: object) => {};
   const run = new Function('parent', 'location', 'addEventListener', script);
-  run(company, { hash: '#action=cancel' }, (_: string, listener: typeof listen) => {
+  run(formWindow, { hash: '#action=cancel' }, (_: string, listener: typeof listen) => {
     listen = listener;
   });
   listen({ source: {}, data: 'action=successfulSave' });
-  listen({ source: company, data: { action: 'successfulSave' } });
-  listen({ source: company, data: 'action=resizeWindow&width=400&height=650=1&type=other' });
+  listen({ source: formWindow, data: { action: 'successfulSave' } });
+  listen({ source: formWindow, data: 'action=resizeWindow&width=400&height=650=1&type=other' });
   expect(shop.postMessage.mock.calls).toEqual([
     [{ type: 'authorizeNetCallback', action: 'cancel' }, '*'],
     [{ type: 'authorizeNetCallback', action: 'resizeWindow', width: '400', height: '650' }, '*'],

@@ -49,9 +49,9 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
       if (result.response !== COLPAY_SUCCESS_CODE) throw new Error(result.message);
       if (!result.paypageRegistrationId)
         throw new Error('Colpay response is missing or missing ext_id (paypageRegistrationId)');
-      const typed = { cardName, cardZip, cardShouldSave };
+      const input = { cardName, cardZip, cardShouldSave };
       const added = await storedCards.add(
-        { ...createCardRecord(request, result, typed), service_type: query.service_type },
+        { ...createCardRecord(request, result, input), service_type: query.service_type },
         query,
       );
       const card = { ...added, save_on_file: cardShouldSave };

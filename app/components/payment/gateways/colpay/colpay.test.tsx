@@ -8,17 +8,17 @@ import { COLPAY_PATTERNS, type ColpayResponse } from './colpayClient';
 
 /** Mocks the provider's script and records its clients and requests. */
 function mockColpay() {
-  const clients: { callback: (answer: ColpayResponse) => void }[] = [];
-  const asked = vi.fn();
+  const clients: { callback: (response: ColpayResponse) => void }[] = [];
+  const getRegistrationId = vi.fn();
   class Client {
-    getPaypageRegistrationId = asked;
+    getPaypageRegistrationId = getRegistrationId;
     constructor(options: (typeof clients)[number]) {
       clients.push(options);
     }
   }
   vi.stubGlobal('EprotectIframeClient', Client);
   onTestFinished(() => void vi.unstubAllGlobals());
-  return { asked, clients, answer: (answer: ColpayResponse) => clients.at(-1)?.callback(answer) };
+  return { getRegistrationId, clients, respond: (response: ColpayResponse) => clients.at(-1)?.callback(response) };
 }
 
 async function send(name: string, zip: string, submit: (name: string) => Promise<void> = clickButton) {
@@ -32,16 +32,16 @@ test.each([
   ['875', /We are unable to process your credit card at this time/, false],
   ['', /We are unable to process your credit card at this time/, false],
 ])('a card rejected with code "%s" shows an error and can be entered again', async (response, message, staysOpen) => {
-  const { answer, asked, clients } = mockColpay();
+  const { respond, getRegistrationId, clients } = mockColpay();
   const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   await send('4', '2770');
   await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
   await clickButton('Ok');
-  expect(asked).not.toHaveBeenCalled();
+  expect(getRegistrationId).not.toHaveBeenCalled();
   await send('{Backspace}Noah', '1', response ? clickButton : clickUntilTimeout);
-  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
+  await waitFor(() => expect(getRegistrationId).toHaveBeenCalledOnce());
 
-  if (response) answer({ response });
+  if (response) respond({ response });
   await screen.findByText(message);
   await clickButton('Ok');
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
@@ -50,7 +50,7 @@ test.each([
 });
 
 test('a card that isn’t stored can pay for this cart, even after the form was reopened', async () => {
-  const { answer, asked } = mockColpay();
+  const { respond, getRegistrationId } = mockColpay();
   const shop = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   const reply = await fetch('http://localhost:3001/card-tokens', {
     method: 'POST',
@@ -58,8 +58,8 @@ test('a card that isn’t stored can pay for this cart, even after the form was 
   });
   const { token } = await reply.json();
   await send('Noah Brooks', '27701-1234');
-  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
-  answer({
+  await waitFor(() => expect(getRegistrationId).toHaveBeenCalledOnce());
+  respond({
     response: '870',
     paypageRegistrationId: token,
     expMonth: '12',

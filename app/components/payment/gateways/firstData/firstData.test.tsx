@@ -25,26 +25,26 @@ test('a late response is ignored; an empty one ends the request', () => {
   number.setAttribute('payeezy-data', 'cc_number');
   document.body.append(number);
   const append = vi.spyOn(document.body, 'append').mockImplementation(() => {});
-  const answer = vi.fn();
-  client.createToken(answer);
+  const callback = vi.fn();
+  client.createToken(callback);
   append.mockRestore();
   number.remove();
   const token = { value: '9999000000001117', cardholder_name: '', exp_date: '0330', type: 'visa' };
   client.callback({ status: 201, results: { token } });
-  expect(answer).not.toHaveBeenCalled();
+  expect(callback).not.toHaveBeenCalled();
   client.callback({ status: 500 });
-  expect(answer).toHaveBeenCalledExactlyOnceWith(500, {});
+  expect(callback).toHaveBeenCalledExactlyOnceWith(500, {});
 });
 
 test('card data is sent once, to First Data only, and not kept in the page; a rejection shows their message', async () => {
   const sent: string[] = [];
-  let company: Window | null = null;
+  let frameWindow: Window | null = null;
   const append = document.body.append.bind(document.body);
   vi.spyOn(document.body, 'append').mockImplementation((node) => {
     append(node);
     const { contentDocument: page, contentWindow } = node as HTMLIFrameElement;
     if (!page) return;
-    company = contentWindow;
+    frameWindow = contentWindow;
     vi.spyOn(page.head, 'append').mockImplementation((script) => void sent.push((script as HTMLScriptElement).src));
   });
   const { checkoutNewCreditCard } = await openGateway(FirstDataForm, { signedIn: 'noah' }, 'firstData');
@@ -69,11 +69,11 @@ test('card data is sent once, to First Data only, and not kept in the page; a re
   });
   expect(document.documentElement.outerHTML).not.toContain(NUMBER);
 
-  const answer = await (await fetch(sent[0] ?? '')).text();
-  (company as Window | null)?.Payeezy?.callback(JSON.parse(answer.slice('Payeezy.callback('.length, -2)));
-  const refusal = await screen.findByText("Your card's security code is incorrect.");
+  const response = await (await fetch(sent[0] ?? '')).text();
+  (frameWindow as Window | null)?.Payeezy?.callback(JSON.parse(response.slice('Payeezy.callback('.length, -2)));
+  const error = await screen.findByText("Your card's security code is incorrect.");
   await type('CVV Code', '4');
-  expect(refusal.textContent).toBe('');
+  expect(error.textContent).toBe('');
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
   expect(add.ariaBusy).toBeFalsy();
 });

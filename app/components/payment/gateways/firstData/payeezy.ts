@@ -18,7 +18,7 @@ interface TokenResults {
 
 type TokenCallback = (status: number, results: TokenResults) => void;
 
-const BRANDS: [brand: string, begin: RegExp][] = [
+const BRANDS: [brand: string, pattern: RegExp][] = [
   ['visa', /^4/],
   ['mastercard', /^(5[1-5]|2[2-7])/],
   ['American Express', /^3[47]/],
@@ -59,11 +59,11 @@ export class PayeezyClient {
 
   /** Returns the brand of a possibly incomplete card number. */
   identify(number: string) {
-    return /^\d+$/.test(number) ? BRANDS.find(([, begin]) => begin.test(number))?.[0] : undefined;
+    return /^\d+$/.test(number) ? BRANDS.find(([, pattern]) => pattern.test(number))?.[0] : undefined;
   }
 
-  createToken(answer: TokenCallback) {
-    this.pendingCallback = answer;
+  createToken(callback: TokenCallback) {
+    this.pendingCallback = callback;
     const { apikey, js_security_key, ta_token, auth } = this.settings;
     const messages = [
       !apikey && 'Please set the API Key',
@@ -74,8 +74,8 @@ export class PayeezyClient {
     if (messages.length) return this.callback({ status: 400, results: { error: { messages } } });
 
     const fields = [...document.querySelectorAll<HTMLInputElement | HTMLSelectElement>(`[${FIELD}]`)];
-    const typed = (name: string) => fields.find((field) => field.getAttribute(FIELD) === name)?.value ?? '';
-    this.lastFourDigits = typed('cc_number').slice(-4);
+    const getValue = (name: string) => fields.find((field) => field.getAttribute(FIELD) === name)?.value ?? '';
+    this.lastFourDigits = getValue('cc_number').slice(-4);
     this.send({
       apikey,
       js_security_key,
@@ -83,12 +83,12 @@ export class PayeezyClient {
       auth,
       ta_token,
       type: 'FDToken',
-      'credit_card.type': this.clean(typed('card_type')),
-      'credit_card.cardholder_name': typed('cardholder_name'),
-      'credit_card.card_number': typed('cc_number'),
-      'credit_card.exp_date': this.clean(typed('exp_month')) + this.clean(typed('exp_year')),
-      'credit_card.cvv': typed('cvv_code'),
-      'billing_address.zip_postal_code': typed('zip_postal_code'),
+      'credit_card.type': this.clean(getValue('card_type')),
+      'credit_card.cardholder_name': getValue('cardholder_name'),
+      'credit_card.card_number': getValue('cc_number'),
+      'credit_card.exp_date': this.clean(getValue('exp_month')) + this.clean(getValue('exp_year')),
+      'credit_card.cvv': getValue('cvv_code'),
+      'billing_address.zip_postal_code': getValue('zip_postal_code'),
     });
   }
 
@@ -120,12 +120,12 @@ export class PayeezyClient {
     document.body.append(frame);
   }
 
-  private loadTokenScript(frame: HTMLIFrameElement, address: string) {
+  private loadTokenScript(frame: HTMLIFrameElement, url: string) {
     const { contentDocument: page, contentWindow } = frame;
     if (!page || !contentWindow) return this.callback({ status: 0 });
     contentWindow.Payeezy = this;
     const script = page.createElement('script');
-    script.src = address;
+    script.src = url;
     script.addEventListener('load', () => frame.remove());
     script.addEventListener('error', () => {
       frame.remove();

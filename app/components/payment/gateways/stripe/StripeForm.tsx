@@ -37,7 +37,7 @@ const ELEMENT_STYLE = {
 export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
   const { query, saveLabel = texts.addCard, enableSolidBackground, isOpen, onCancelFormClick } = props;
   const { get, storedCards } = useServices();
-  const place = useRef<HTMLDivElement>(null);
+  const container = useRef<HTMLDivElement>(null);
   const card = useRef<{ element: CardElement; client: StripeClient }>(undefined);
   const [cardErrors, setCardErrors] = useState('');
   const [isFormSubmitting, setFormSubmitting] = useState(false);
@@ -47,12 +47,12 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     isOpen,
     async draw(ready, isCancelled) {
       const client = await get(StripePayment).client();
-      if (isCancelled() || !place.current) return undefined;
+      if (isCancelled() || !container.current) return undefined;
       const element = client.elements().create('card', { style: ELEMENT_STYLE });
       card.current = { element, client };
       element.on('ready', ready);
       element.on('change', ({ error }) => setCardErrors(error?.message ?? ''));
-      element.mount(place.current);
+      element.mount(container.current);
       return () => {
         element.destroy();
         card.current = undefined;
@@ -102,7 +102,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
       onSubmit={(event) => void save(event)}
     >
       <ProviderContainer className="company-field" isLoading={state === 'loading'}>
-        <div ref={place} />
+        <div ref={container} />
       </ProviderContainer>
       <div id="card-errors" className="gateway-error" role="alert">
         {cardErrors}
