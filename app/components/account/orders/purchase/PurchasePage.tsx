@@ -61,7 +61,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         <dl className="order-facts">
           <DetailItem label={`${texts.store}:`}>{store.name}</DetailItem>
           <DetailItem label={`${texts.dateAndTime}:`}>
-            {apiDate(timestamp, 'MMM Do, YYYY [index] h:mma', config.apiDateFormat)}
+            {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
           </DetailItem>
           <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
           {getTotalParts(services, { final_totals: final_totals as OrderTotals }).map(
