@@ -64,6 +64,8 @@ export const texts = defineTexts(
     pickupStore: 'Pickup Store',
     pickupTime: 'Pickup Time',
     pleaseSelectPaymentMethod: 'Please select a payment method',
+    promoCodeApplied: 'Promo Codes Applied',
+    refundTotal: 'Refund Total',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',
     substitute: 'Substitute',

@@ -80,7 +80,6 @@ export const texts = defineTexts(
     purchaseDetails: 'Purchase Details',
     purchaseNumber: 'Purchase # ${id}',
     receiptId: 'Receipt ID',
-    refundTotal: 'Refund Total',
     selectedItemsAdded: 'Selected item(s) have been added',
     status: 'Status',
     toShoppingCart: 'to Cart',

@@ -1,73 +1,66 @@
 import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
-import type { CartTotals as Totals } from '../../../shared/records/cart';
-import { type Decimal, toCents } from '../../../shared/records/money';
-import type { OrderTotals as TotalsOfOrder } from '../../../shared/records/order';
+import type { Decimal } from '../../../shared/records/money';
 import { type Services, useServices } from '../../../shell/services';
-import { LoyaltyService } from '../../loyalty/loyaltyService';
+import { createCartLines } from './cartTotalsLines';
 import { OrderTotals } from './OrderTotals';
 import { getTextByKey } from './orderFeesService';
-import { createLine, type OrderTotalsLine, toDiscount } from './orderTotalsLine';
+import { createLine, type OrderTotalsLine, omitZeros, type Totals } from './orderTotalsLine';
 import { texts } from './texts';
-
-type Amounts = Partial<Totals & Omit<TotalsOfOrder, keyof Totals>>;
 
 interface CartTotalsProps {
   cssClass?: string;
   /** Of a cart or an order. */
-  cartTotals: Amounts | undefined;
+  cartTotals: Totals | undefined;
+  /** False as long as taxes and fees are unknown. */
   showFees: boolean;
-  isOrder?: boolean;
 }
 
 /** Totals of a cart or an order, for the old checkout. */
-export const CartTotals = observer(function CartTotals({ cssClass = '', cartTotals = {}, ...props }: CartTotalsProps) {
+export const CartTotals = observer(function CartTotals({ cssClass = '', cartTotals = {}, showFees }: CartTotalsProps) {
   const services = useServices();
   const { intent } = services.auth.getContext();
   const notes = [texts.intentTotalsNote[intent ?? ''], texts.totalsNote];
   return (
     <div className={`cart-totals ${cssClass}`}>
-      <OrderTotals boldLabels lineItems={getLines(services, cartTotals, props)} />
+      <OrderTotals boldLabels lineItems={getLines(services, cartTotals, showFees)} />
       {notes.map((note) => note && <Markup key={note} html={note} />)}
     </div>
   );
 });
 
-const isCharged = (amount?: Decimal | null): amount is Decimal => Boolean(amount) && amount !== '0';
+const isCharged = (amount?: Decimal | null) => Boolean(amount) && amount !== '0';
 
-function getLines(
-  { cartService, config, get }: Services,
-  totals: Amounts,
-  { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
-): OrderTotalsLine[] {
+function getLines(services: Services, totals: Totals, showFees: boolean): OrderTotalsLine[] {
+  const { config } = services;
   const { delivery_fee, offer_total, pickup_fee, product_total, tip_total } = totals;
   // Orders return them as `fees`.
   const additional = (typeof totals.additional_fees === 'object' ? totals.additional_fees : totals.fees) ?? {};
   const hasOnlyPlainFees = !Object.keys(additional).length;
-  const fees = config.additionalFees.map(({ key, labelReference, subfees }) => ({
-    key: key.join(),
-    label: getTextByKey(labelReference) ?? key.join(),
-    amount: additional[key.join()],
-    subfees,
-  }));
-  const isShown = ({ amount }: (typeof fees)[number]) => Number(amount) > 0;
+  const lines = createCartLines(services, totals);
+  const shown = [
+    lines.itemTotal,
+    showFees && hasOnlyPlainFees && isCharged(pickup_fee) && createLine(texts.pickFees, pickup_fee),
+    showFees && hasOnlyPlainFees && isCharged(delivery_fee) && createLine(texts.deliveryFees, delivery_fee),
+    showFees && isCharged(tip_total) && lines.tip,
+    showFees && lines.credits,
+    Boolean(offer_total) && lines.offers,
+    ...omitZeros([lines.refund, ...lines.rewards]).map(({ label, value }) => createLine(label, value)),
+    config.hasSubscriptions && hasOnlyPlainFees && lines.subscription,
+    showFees && lines.tax,
+    ...(showFees ? getAdditionalFees(config, additional) : []),
+    createLine(texts.estTotal, showFees ? lines.total.value : product_total),
+  ];
+  return shown.filter((line) => line !== false);
+}
+
+function getAdditionalFees({ additionalFees }: Services['config'], amounts: Record<string, Decimal>) {
+  const fees = additionalFees
+    .map((fee) => ({ ...fee, key: fee.key.join() }))
+    .filter(({ key }) => Number(amounts[key]) > 0);
   // The amount of a fee includes its subfees.
-  const parts = fees.filter(isShown).flatMap(({ subfees = [] }) => subfees);
-  const lines = [createLine(texts.itemTotal, totals.pre_discount_product_total)];
-  const add = (condition: unknown, label: string, amount?: Decimal | number | null) => {
-    if (condition) lines.push(createLine(label, amount ?? 0));
-  };
-  add(showFees && hasOnlyPlainFees && isCharged(pickup_fee), texts.pickFees, pickup_fee);
-  add(showFees && hasOnlyPlainFees && isCharged(delivery_fee), texts.deliveryFees, delivery_fee);
-  add(showFees && isCharged(tip_total), texts.tip, tip_total);
-  add(showFees, texts.creditsApplied, toDiscount(totals.credit_total));
-  add(offer_total, texts.offerDiscount, toDiscount(offer_total));
-  for (const { altLabel, amount } of get(LoyaltyService).getVisibleRewards(totals.reward_discounts))
-    add(toCents(amount), altLabel, amount);
-  add(config.hasSubscriptions && hasOnlyPlainFees, texts.subscriptionTotal, totals.subscription_total);
-  add(showFees, texts.tax, isOrder ? totals.tax_total : cartService.getFinalTaxTotal());
-  for (const fee of fees) add(showFees && isShown(fee) && !parts.includes(fee.key), fee.label, fee.amount);
-  const total = isOrder ? totals.total : cartService.getCartFinalTotal();
-  add(true, texts.estTotal, showFees ? total : product_total);
-  return lines;
+  const parts = fees.flatMap(({ subfees = [] }) => subfees);
+  return fees
+    .filter(({ key }) => !parts.includes(key))
+    .map(({ key, labelReference }) => createLine(getTextByKey(labelReference) ?? key, amounts[key]));
 }

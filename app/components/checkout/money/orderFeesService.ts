@@ -1,7 +1,7 @@
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
-import type { OrderTotalsLine } from './orderTotalsLine';
+import type { ValueLine } from './orderTotalsLine';
 import { texts } from './texts';
 
 /** Amounts by name. Earlier sources take precedence. */
@@ -33,7 +33,7 @@ export class OrderFeesService {
     return this.services.config.additionalFees.map((fee) => ({ ...fee, key: fee.key.join(), sourceKeys: fee.key }));
   }
 
-  formattedFees(sources: readonly AmountSource[] = [], fulfillmentType = ''): OrderTotalsLine[] {
+  formattedFees(sources: readonly AmountSource[] = [], fulfillmentType = ''): ValueLine[] {
     const fees = this.feesWithValues(sources).filter((fee) => this.shouldShowFee(fee));
     return fees
       .filter((fee) => !this.isSubfee(fee))

@@ -1,4 +1,7 @@
+import type { Cart, CartTotals } from '../../../shared/records/cart';
 import { type Decimal, toCents } from '../../../shared/records/money';
+import type { OrderTotals } from '../../../shared/records/order';
+import { texts } from './texts';
 
 /** Discounts have negative values. */
 export type OrderTotalsLine =
@@ -17,12 +20,52 @@ export type OrderTotalsLine =
       subItems?: { label: string; value: number; description?: string }[];
     };
 
-export const createLine = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
+export type ValueLine = Extract<OrderTotalsLine, { type: 'value' }>;
+
+/** Amounts of a cart or an order. Their names are the same in both records. */
+export type Totals = Partial<CartTotals & Omit<OrderTotals, keyof CartTotals> & Pick<Cart, 'promo_codes_total'>>;
+
+export const createLine = (label: string, value?: Decimal | number | null, description?: string): ValueLine => ({
   type: 'value',
   label,
-  value,
+  value: value ?? 0,
   description,
 });
 
-/** Returns a negative amount. The server returns discounts with either sign. */
-export const toDiscount = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;
+/** The server returns discounts with either sign. */
+export const createDiscountLine = (label: string, amount?: Decimal) =>
+  createLine(label, 0 - Math.abs(toCents(amount)) / 100);
+
+/**
+ * Returns a line for each amount, including those of 0. Each page selects the lines that it shows. Fees and rewards are
+ * added by `createCartLines` and `createOrderLines`.
+ */
+export const createTotalsLines = (totals: Totals) => ({
+  itemTotal: createLine(texts.itemTotal, totals.pre_discount_product_total),
+  credits: createDiscountLine(texts.creditsApplied, totals.credit_total),
+  offers: createDiscountLine(texts.offerDiscount, totals.offer_total),
+  /** Part of `offers`. */
+  promoCodes: createDiscountLine(texts.promoCodeApplied, totals.promo_codes_total),
+  refund: createDiscountLine(texts.refundTotal, totals.refund_total),
+  tip: createLine(texts.tip, totals.tip_total),
+  subscription: createLine(texts.subscriptionTotal, totals.subscription_total),
+  tax: createLine(texts.tax, totals.tax_total),
+  total: createLine(texts.total, totals.total),
+});
+
+/** All lines of a cart or an order. */
+export interface TotalsLines extends ReturnType<typeof createTotalsLines> {
+  rewards: ValueLine[];
+  fees: ValueLine[];
+}
+
+export const isZero = ({ value }: ValueLine) => toCents(value) === 0;
+
+/** Keeps free fees. */
+export const omitZeros = (lines: readonly ValueLine[]) => lines.filter((line) => line.showFreeIfZero || !isZero(line));
+
+const DIVIDER: OrderTotalsLine = { type: 'divider' };
+
+/** Shows the lines, if any, as a separate group. */
+export const separate = (lines: readonly ValueLine[]): OrderTotalsLine[] =>
+  lines.length ? [DIVIDER, ...lines, DIVIDER] : [];

@@ -147,7 +147,7 @@ test('a cart without a tip gets the default one; an invalid amount is rejected',
   await waitFor(() => expect(screen.getByRole<HTMLInputElement>('radio', { name: '15%' }).checked).toBe(true));
 });
 
-test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: boolean }, rows: string[]]>([
+test.each<[case_: string, totals: object, shown: { showFees: boolean }, rows: string[]]>([
   [
     'a cart',
     { pre_discount_product_total: '12.00', product_total: '11.25', offer_total: '0.75' },
@@ -170,7 +170,7 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
       tip_total: '0',
       total: '12.60',
     },
-    { showFees: true, isOrder: true },
+    { showFees: true },
     ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.50', 'Bag Fee $0.10', 'Est. Total $12.60'],
   ],
   [
@@ -180,7 +180,7 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
       additional_fees: { service_fee: '5.49', alcohol_service_fee: '1.50', in_store_service_fee: '3.99' },
       total: '17.49',
     },
-    { showFees: true, isOrder: true },
+    { showFees: true },
     ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.00', 'Service Fee $5.49', 'Est. Total $17.49'],
   ],
 ])('`CartTotals` shows the totals of %s', async (_, totals, shown, rows) => {

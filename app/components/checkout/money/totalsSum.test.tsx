@@ -1,51 +1,90 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { toCents } from '../../../shared/records/money';
-import type { Order } from '../../../shared/records/order';
+import type { OrderItem } from '../../../shared/records/order';
 import { ServicesContext } from '../../../shell/services';
 import { startServices } from '../../../testing';
+import {
+  createOrderLines,
+  getOrderTotalsLines as getOrderPageLines,
+  getTotalParts,
+} from '../../account/orders/details/orderTotals';
+import { getEditTotalsLines } from '../../account/orders/edit/editTotals';
+import { OrderEdit } from '../../account/orders/edit/orderEdit';
+import { Orders } from '../../account/orders/orders';
+import type { OrderCalculation } from '../../account/orders/ordersApi';
 import { CheckoutService } from '../core/checkoutService';
 import { CartTotals } from './CartTotals';
-import { getOrderTotalsLines } from './cartTotalsLines';
+import { getCartAmounts, getOrderTotalsLines } from './cartTotalsLines';
+import type { OrderTotalsLine, Totals } from './orderTotalsLine';
 
+const centsOf = (lines: readonly OrderTotalsLine[]) =>
+  lines.flatMap((line) => (line.type === 'value' ? toCents(line.value) : []));
 const sum = (cents: readonly number[]) => cents.reduce((total, one) => total + one, 0);
+const paid = (items: readonly OrderItem[]) =>
+  sum(items.map(({ child_order_item: other, sub_total }) => toCents(sub_total) + toCents(other?.sub_total)));
 
 test.each([
   { signedIn: 'emma', intent: 'pickup' },
   { signedIn: 'olivia', intent: 'delivery' },
-] as const)('the totals of all orders of $signedIn add up in both checkouts', async ({ signedIn, intent }) => {
-  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent } });
+] as const)('on all pages the totals of the orders, receipts and carts of $signedIn add up', async (shopper) => {
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { auth, cartService, cartStoreService, get, http } = services;
   await waitFor(() => expect(auth.user && cartService.cart).toBeTruthy());
   await http.request('PUT', ['offers', 601], { body: { clipped: true } });
-  const off: string[] = [];
-  const { items: orders } = await http.request<{ items: Order[] }>('GET', ['orders'], { query: { limit: 12 } });
-  for (const { id } of orders) {
-    const { fulfillment_type, order_items } = await http.request<Order>('GET', ['orders', id]);
+  const orders = get(Orders);
+  const differences: string[] = [];
+
+  /** The first row is the item total, the last one the sum of the others. */
+  function check(page: string, rows: readonly number[], items?: readonly OrderItem[]) {
+    const total = rows.at(-1);
+    const itemTotal = items ? paid(items) : rows[0];
+    if (itemTotal !== rows[0] || sum(rows.slice(0, -1)) !== total) differences.push(`${page}: ${itemTotal}; ${rows}`);
+  }
+  /** Rows of the old checkout and its confirmation page. */
+  function renderOldTotals(totals: Totals | undefined) {
+    const { unmount } = render(
+      <ServicesContext value={services}>
+        <CartTotals cartTotals={totals} showFees />
+      </ServicesContext>,
+    );
+    const rows = screen.getAllByRole('definition').map(({ textContent }) => toCents(textContent?.replace(/[$,]/g, '')));
+    unmount();
+    return rows;
+  }
+
+  const all = await http.request<{ items: { id: number }[] }>('GET', ['orders'], { query: { limit: 100 } });
+  expect(all.items.length).toBeGreaterThan(50);
+  for (const [index, { id }] of all.items.entries()) {
+    const order = await orders.fetch(id);
+    check(`order ${id}`, centsOf(getOrderPageLines(services, order)), order.order_items);
+    if (order.estimated_totals) check(`confirmation ${id}`, renderOldTotals(order.estimated_totals));
+    if (order.can_modify) {
+      const edit = new OrderEdit(services, order, []);
+      const plan = { store_product: { id: 1801 }, quantity: 1 } as OrderItem;
+      const calculation: OrderCalculation = await orders.calculate(id, { order_items: [...order.order_items, plan] });
+      edit.totals = calculation.estimated_totals;
+      const products = calculation.order_items.filter(({ store_product }) => store_product?.product_type === 'product');
+      check(`editor ${id}`, centsOf(getEditTotalsLines(services, edit)), products);
+    }
+
     // Catering products are available for pickup only.
-    if (fulfillment_type === 'catering_pickup') continue;
-    for (const { quantity, store_product } of order_items)
+    if (index >= 12 || order.fulfillment_type === 'catering_pickup') continue;
+    for (const { quantity, store_product } of order.order_items)
       if (store_product) cartStoreService.updateItemQuantity(store_product, quantity);
     cartService.updateFields({ tip_percent: null, tip_total: '3.00' });
     await cartService.sync();
     await cartService.validateCart({ with_fees: true });
     get(CheckoutService).setCartValidated(true);
-    const total = toCents(cartService.getCartFinalTotal());
+    const rows = centsOf(getOrderTotalsLines(services, shopper.intent));
     const tip = toCents(cartService.cart?.tip_total);
-    const rows = getOrderTotalsLines(services, intent).flatMap((row) =>
-      row.type === 'value' ? toCents(row.value) : [],
-    );
-    if (sum(rows) + tip !== total) off.push(`${id}: ${rows} and ${tip} for ${total}`);
-
-    const { cart } = cartService;
-    const older = render(
-      <ServicesContext value={services}>
-        <CartTotals cartTotals={{ ...cart, ...cartService.getCartTotals() }} showFees />
-      </ServicesContext>,
-    );
-    const shown = screen.getAllByRole('definition').map(({ textContent }) => toCents(textContent?.replace('$', '')));
-    if (sum(shown.slice(0, -1)) !== shown.at(-1)) off.push(`${id}, older: ${shown}`);
-    older.unmount();
+    check(`checkout ${id}`, [...rows, tip, toCents(cartService.getCartFinalTotal())]);
+    check(`old checkout ${id}`, renderOldTotals(getCartAmounts(services)));
   }
-  expect(off).toEqual([]);
+  for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
+    const { final_totals, items } = await orders.fetchPurchase(id);
+    const lines = createOrderLines(services, { final_totals });
+    check(`receipt ${id}`, centsOf([...getTotalParts(lines), lines.total]), items);
+  }
+  expect(differences).toEqual([]);
 });

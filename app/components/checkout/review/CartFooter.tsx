@@ -1,11 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { formatCurrency } from '../../../shared/kit/currency';
-import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
-import { ItemsTotal } from '../../lists/review/ReviewTotals';
+import { ItemsTotal, OfferDiscount } from '../../lists/review/ReviewTotals';
 import { getContinueLabel } from '../core/getContinueLabel';
-import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -30,7 +27,10 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
           />
         </div>
       )}
-      <Totals />
+      <dl>
+        <OfferDiscount label={`${texts.totalOfferDiscount}:`} />
+        <ItemsTotal label={`${texts.subtotal}:`} />
+      </dl>
       {config.enablePromoCodes.checkout && <PromoForm />}
       <div className={isMobile ? 'checkout-bottom' : undefined}>
         <ContinueButton
@@ -40,21 +40,5 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
         />
       </div>
     </footer>
-  );
-});
-
-const Totals = observer(function Totals() {
-  const { cartService, config } = useServices();
-  const { offer_total = '0' } = cartService.fields ?? {};
-  return (
-    <dl>
-      {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
-        <>
-          <dt>{texts.totalOfferDiscount}:</dt>
-          <dd>{formatCurrency(toDiscount(offer_total))}</dd>
-        </>
-      )}
-      <ItemsTotal label={`${texts.subtotal}:`} />
-    </dl>
   );
 });

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
-import { ItemsTotal } from '../../lists/review/ReviewTotals';
+import { ItemsTotal, OfferDiscount } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
-import { toDiscount } from '../money/orderTotalsLine';
+import { createTotalsLines, isZero } from '../money/orderTotalsLine';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
@@ -14,8 +13,8 @@ import { texts } from './texts';
 /** New layout on phones: promo codes, rewards and totals. */
 export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
   const { cartService, config, get } = useServices();
-  const { offer_total, promo_codes = [], promo_codes_total } = cartService.fields ?? {};
-  const isShown = (amount?: string) => toCents(amount) > 0 || config.showZeroDiscount;
+  const { promo_codes = [] } = cartService.fields ?? {};
+  const { promoCodes } = createTotalsLines(cartService.fields ?? {});
   const openPromoCodeModal = () => void get(PromoCodeService).open({ newVersion: true });
   if (review.showNotesSubs) return null;
   return (
@@ -33,16 +32,11 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
       <Rewards review={review} />
       <div className="review-totals">
         <dl>
-          {isShown(offer_total) && (
+          <OfferDiscount />
+          {(!isZero(promoCodes) || config.showZeroDiscount) && (
             <>
-              <dt>{texts.totalOfferDiscount}</dt>
-              <dd>{formatCurrency(toDiscount(offer_total))}</dd>
-            </>
-          )}
-          {isShown(promo_codes_total) && (
-            <>
-              <dt className="review-part">{texts.promoCodeApplied}</dt>
-              <dd className="review-part">{formatCurrency(toDiscount(promo_codes_total))}</dd>
+              <dt className="review-part">{promoCodes.label}</dt>
+              <dd className="review-part">{formatCurrency(promoCodes.value)}</dd>
             </>
           )}
           <ItemsTotal />

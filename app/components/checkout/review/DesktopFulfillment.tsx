@@ -3,14 +3,13 @@ import type { ReactNode } from 'react';
 import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { Card } from '../../../shared/kit/Card';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/buttons/labels';
 import { MinimumNotice } from '../money/MinimumNotice';
-import { toDiscount } from '../money/orderTotalsLine';
+import { createTotalsLines, isZero } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { CodesRow, ContextRows, NoteRow, TimeRow } from './FulfillmentRows';
@@ -80,17 +79,17 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
 
 const Discounts = observer(function Discounts() {
   const { cartService, config } = useServices();
-  const { offer_total, promo_codes_total } = cartService.fields ?? {};
+  const { offers, promoCodes } = createTotalsLines(cartService.fields ?? {});
   const points = cartService.getPointsGained();
   return (
     <>
       {points !== undefined && <Amount label={texts.pointsGained}>{points}</Amount>}
-      {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
-        <Amount label={texts.totalOfferDiscount}>{formatCurrency(toDiscount(offer_total))}</Amount>
+      {(!isZero(offers) || config.showZeroDiscount) && (
+        <Amount label={texts.totalOfferDiscount}>{formatCurrency(offers.value)}</Amount>
       )}
-      {config.enablePromoCodes.checkout && toCents(promo_codes_total) > 0 && (
-        <Amount label={texts.promoCodeApplied} isPart>
-          {formatCurrency(toDiscount(promo_codes_total))}
+      {config.enablePromoCodes.checkout && !isZero(promoCodes) && (
+        <Amount label={promoCodes.label} isPart>
+          {formatCurrency(promoCodes.value)}
         </Amount>
       )}
     </>

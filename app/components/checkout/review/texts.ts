@@ -11,7 +11,6 @@ export const texts = defineTexts(
     editNotes: 'Edit Notes',
     estimatedSubTotal: 'Est. Sub Total',
     goToCheckout: 'Checkout',
-    promoCodeApplied: 'Promo Codes Applied',
     reserve: 'Reserve',
     savings: 'Savings',
     substitutionForAnItem: 'Allow a substitution for',

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
-import { toDiscount } from '../../checkout/money/orderTotalsLine';
+import { createTotalsLines, isZero } from '../../checkout/money/orderTotalsLine';
 import { OfferTile } from '../../offers/tile/OfferTile';
 import { OrderOnlineButton } from './ReviewTools';
 import { texts } from './texts';
@@ -47,6 +46,19 @@ export const PhoneTotal = observer(function PhoneTotal() {
   );
 });
 
+/** Row of the totals: the discount by offers. */
+export const OfferDiscount = observer(function OfferDiscount({ label = texts.totalOfferDiscount }: { label?: string }) {
+  const { cartService, config } = useServices();
+  const { offers } = createTotalsLines(cartService.fields ?? {});
+  if (isZero(offers) && !config.showZeroDiscount) return null;
+  return (
+    <>
+      <dt>{label}</dt>
+      <dd>{formatCurrency(offers.value)}</dd>
+    </>
+  );
+});
+
 /** Last rows of the totals: gained points and the price of the items. */
 export const ItemsTotal = observer(function ItemsTotal({ label = texts.subtotal }: { label?: string }) {
   const { cartService } = useServices();
@@ -68,18 +80,12 @@ export const ItemsTotal = observer(function ItemsTotal({ label = texts.subtotal 
 });
 
 export const ReviewTotals = observer(function ReviewTotals() {
-  const { cartService, config } = useServices();
-  const { offer_total = 0 } = cartService.fields ?? {};
-  const { inStoreList, showZeroDiscount } = config;
-  const hasDiscount = (inStoreList.showTotalOffersDiscount && toCents(offer_total) > 0) || showZeroDiscount;
+  const { inStoreList, showZeroDiscount } = useServices().config;
   return (
     <footer className="review-totals">
       <dl>
-        {hasDiscount && (
-          <>
-            <dt>{texts.totalOfferDiscount}:</dt>
-            <dd>{formatCurrency(toDiscount(offer_total))}</dd>
-          </>
+        {(inStoreList.showTotalOffersDiscount || showZeroDiscount) && (
+          <OfferDiscount label={`${texts.totalOfferDiscount}:`} />
         )}
         <ItemsTotal />
       </dl>

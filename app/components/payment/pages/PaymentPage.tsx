@@ -7,6 +7,7 @@ import { useServices } from '../../../shell/services';
 import { CheckoutVisit } from '../../checkout/core/checkoutVisit';
 import { ProgressIndicator } from '../../checkout/core/ProgressIndicator';
 import { CartTotals } from '../../checkout/money/CartTotals';
+import { getCartAmounts } from '../../checkout/money/cartTotalsLines';
 import { TipPicker } from '../../checkout/money/TipPicker';
 import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { GatewayArea } from '../gateways/GatewayArea';
@@ -92,10 +93,7 @@ export const PaymentPage = observer(function PaymentPage() {
           condensed={mobileService.isMobile}
         />
       )}
-      <CartTotals
-        cartTotals={{ ...cartService.cart, ...cartService.getCartTotals() }}
-        showFees={page.cartIsValidated}
-      />
+      <CartTotals cartTotals={getCartAmounts(services)} showFees={page.cartIsValidated} />
       <footer>
         {page.isPaymentMissing && <p>{type ? texts.fillRequiredInfoErrorMessage : texts.pleaseSelectPaymentMethod}</p>}
         {placeOrder('payment-place-order-below', 'bottom')}

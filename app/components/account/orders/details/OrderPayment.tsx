@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
@@ -8,18 +7,16 @@ import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
 import { DetailItem } from './OrderDetails';
-import { createTotalsLine, getOrderTotalsLines } from './orderTotals';
+import { getOrderTotalsLines } from './orderTotals';
 import type { OrderView } from './orderView';
 
 /** Payment method and totals of an order. */
 export const OrderPayment = observer(function OrderPayment({ order, rules, actions }: OrderView) {
   const services = useServices();
-  const lines = useMemo(() => getOrderTotalsLines(services, order), [services, order]);
-  const hasFulfillmentType = Boolean(order.fulfillment_type);
   return (
     <section>
       <h2>{texts.paymentInformation}</h2>
-      {hasFulfillmentType && (
+      {order.fulfillment_type && (
         <>
           <dl>
             <DetailItem label={texts.paymentMethod}>{getPaymentMethod(services, order)}</DetailItem>
@@ -35,10 +32,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, actio
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals
-        boldLabels
-        lineItems={hasFulfillmentType ? lines : createTotalsLine(texts.total, order.final_totals?.total)}
-      />
+      <OrderTotals boldLabels lineItems={getOrderTotalsLines(services, order)} />
       <GiftCardTotal cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );

@@ -1,45 +1,49 @@
-import { toCents } from '../../../../shared/records/money';
 import type { Order, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
-import { createLine, type OrderTotalsLine, toDiscount } from '../../../checkout/money/orderTotalsLine';
+import {
+  createDiscountLine,
+  createTotalsLines,
+  omitZeros,
+  type TotalsLines,
+  type ValueLine,
+} from '../../../checkout/money/orderTotalsLine';
 import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
-/** Returns an empty list for an amount of 0. */
-export const createTotalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
-  toCents(value) ? [createLine(label, value)] : [];
-
-export const createRewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
-  Object.entries(reward_discounts).flatMap(([name, amount]) =>
-    createTotalsLine(loyalty.rewards[name]?.label ?? name, toDiscount(String(amount))),
-  );
-
-/** Totals of an order: final ones if available, else estimated ones. Lines with an amount of 0 are omitted. */
-export function getOrderTotalsLines(services: Services, order: Order): OrderTotalsLine[] {
-  const { total } = order.final_totals ?? order.estimated_totals ?? {};
-  return [...getTotalParts(services, order), ...createTotalsLine(texts.total, total)];
+interface OrderAmounts extends Partial<Pick<Order, 'fulfillment_type'>> {
+  estimated_totals?: Partial<OrderTotals>;
+  final_totals?: Partial<OrderTotals>;
 }
 
-/** Returns the lines that add up to the total. */
-export function getTotalParts(
+/** Returns all lines of an order or receipt, with the final amounts if available, else the estimated ones. */
+export function createOrderLines(
   { get }: Services,
-  { estimated_totals, final_totals, fulfillment_type }: Partial<Order>,
-): OrderTotalsLine[] {
-  const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
-  const fees = get(OrderFeesService).formattedFees(
-    [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
-    fulfillment_type,
-  );
-  return [
-    ...createTotalsLine(texts.subtotal, totals.pre_discount_product_total),
-    ...createTotalsLine(texts.creditsApplied, toDiscount(totals.credit_total)),
-    ...createTotalsLine(texts.offerDiscount, toDiscount(totals.offer_total)),
-    ...createTotalsLine(texts.refundTotal, toDiscount(final_totals?.refund_total)),
-    ...createRewardLines(totals.reward_discounts ? totals : { ...estimated_totals }),
-    ...createTotalsLine(texts.tip, totals.tip_total),
-    ...createTotalsLine(texts.subscriptionTotal, totals.subscription_total),
-    ...createTotalsLine(texts.tax, totals.tax_total),
-    ...fees,
-  ];
+  { estimated_totals, final_totals, fulfillment_type }: OrderAmounts,
+): TotalsLines {
+  const totals = final_totals ?? estimated_totals ?? {};
+  const rewards = totals.reward_discounts ?? estimated_totals?.reward_discounts ?? {};
+  return {
+    ...createTotalsLines(totals),
+    rewards: Object.entries(rewards).map(([name, amount]) =>
+      createDiscountLine(loyalty.rewards[name]?.label ?? name, amount),
+    ),
+    fees: get(OrderFeesService).formattedFees(
+      [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
+      fulfillment_type,
+    ),
+  };
+}
+
+/** Returns the lines that the pages of orders and receipts show above the total. */
+export function getTotalParts(lines: TotalsLines): ValueLine[] {
+  const { credits, fees, itemTotal, offers, refund, rewards, subscription, tax, tip } = lines;
+  const subtotal = { ...itemTotal, label: texts.subtotal };
+  return omitZeros([subtotal, credits, offers, refund, ...rewards, tip, subscription, tax, ...fees]);
+}
+
+/** Returns the lines of the order page: only the total for orders without `fulfillment_type`. */
+export function getOrderTotalsLines(services: Services, order: Order): ValueLine[] {
+  const lines = createOrderLines(services, order);
+  return omitZeros([...(order.fulfillment_type ? getTotalParts(lines) : []), lines.total]);
 }

@@ -6,7 +6,7 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
-import type { OrderItem, OrderTotals, Purchase } from '../../../../shared/records/order';
+import type { OrderItem, Purchase } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { groupByCategory } from '../../../cart/core/cartItems';
 import { AddToList } from '../../../lists/saved/AddToList';
@@ -15,7 +15,7 @@ import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { DetailItem } from '../details/OrderDetails';
 import { formatQuantity, LineSelection } from '../details/orderLines';
-import { getTotalParts } from '../details/orderTotals';
+import { createOrderLines, getTotalParts } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
@@ -25,7 +25,8 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const services = useServices();
   const { config, lang, list, rootScope } = services;
   const { click } = useAnalyticsProps();
-  const { id, items, store, timestamp, final_totals } = purchase;
+  const { id, items, store, timestamp } = purchase;
+  const totals = createOrderLines(services, purchase);
   const [selection] = useState(() => new LineSelection(items.filter(isAvailable)));
   const lines = useRef<HTMLElement>(null);
   const [isTracked] = useState(!rootScope.modifyingOrder);
@@ -64,15 +65,11 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
             {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
           </DetailItem>
           <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
-          {getTotalParts(services, { final_totals: final_totals as OrderTotals }).map(
-            (part) =>
-              part.type === 'value' && (
-                <DetailItem key={part.label} label={`${part.label}:`}>
-                  {formatCurrency(part.value)}
-                </DetailItem>
-              ),
-          )}
-          <DetailItem label={`${texts.total}:`}>{formatCurrency(final_totals.total)}</DetailItem>
+          {[...getTotalParts(totals), totals.total].map(({ label, value }) => (
+            <DetailItem key={label} label={`${label}:`}>
+              {formatCurrency(value)}
+            </DetailItem>
+          ))}
         </dl>
       </section>
     </div>
