@@ -131,3 +131,10 @@ test('the login page only redirects to the shop', async () => {
   expect(await (await signIn('http://localhost:3000/social-redirect/dunmore_idp')).text()).toContain('token=emma');
   expect((await signIn('http://elsewhere.example/')).status).toBe(400);
 });
+
+test('a profile overrides the retailer’s configuration file, which overrides the simulated services', async () => {
+  const retailerConfig = { segmentID: 'own', storeSearchRange: 5, cartMinimum: { amount: 20 } };
+  const { sandbox } = start({ profile: { retailerConfig, config: { storeSearchRange: 9 } } });
+  const reply = await sandbox.fetch(new Request('http://localhost:3000/frontend-config-overrides'));
+  expect(await reply.json()).toMatchObject({ ...retailerConfig, storeSearchRange: 9, googlePlacesAPIKey: 'sandbox' });
+});

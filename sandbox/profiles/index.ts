@@ -64,8 +64,7 @@ export type ProfileName = keyof typeof profiles;
 /**
  * Returns the content of the shop's configuration file: the profile, and the URLs of the simulated external services.
  */
-export const configFile = (profile: Profile, outsideUrl: string): ConfigLayer =>
-  mergeConfigs(
-    outsideServices(outsideUrl),
-    typeof profile.config === 'function' ? profile.config(outsideUrl) : profile.config,
-  );
+export function configFile({ config, retailerConfig = {} }: Profile, outsideUrl: string): ConfigLayer {
+  const file = mergeConfigs(outsideServices(outsideUrl), retailerConfig);
+  return mergeConfigs(file, typeof config === 'function' ? config(outsideUrl) : config);
+}
