@@ -31,7 +31,9 @@ export function handleHostMessages(services: Services) {
   );
   const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
   for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
-    kovraCommService.listen(request, () => runAction((actions) => services.get(actions.OfferMessages).respond(request)));
+    kovraCommService.listen(request, () =>
+      runAction((actions) => services.get(actions.OfferMessages).respond(request)),
+    );
   const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
   for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
     kovraCommService.listen(request, ({ data }) =>

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event';
 import { type ReactNode, useState } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { type ConfigLayer, createStartConfig } from '../../shell/config/config';
 import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
@@ -219,9 +220,9 @@ test('`Typeahead` debounces searches and only selects suggestions that were chos
 });
 
 test('`themeTokens` includes configured colors, radii and typography', () => {
-  const tokens = themeTokens({
+  const retailerConfig: ConfigLayer = {
     theme: {
-      color: { brand: { primary: { regular: 'red', dark: 'maroon' } } },
+      color: { brand: { primary: { regular: 'red', dark: 'maroon', extraDark: 'brown' } } },
       font: { family: { primary: '"Own Sans", sans-serif' } },
     },
     tesselTheme: {
@@ -229,7 +230,8 @@ test('`themeTokens` includes configured colors, radii and typography', () => {
       radius: { r8: '0' },
       typography: { bodyMedium1: { fontSize: '18px' } },
     },
-  });
+  };
+  const tokens = themeTokens(createStartConfig({ __KOVRA_FRONTEND_CONFIG__: retailerConfig }));
   expect(tokens).toMatchObject({
     '--color-primary': 'red',
     '--color-primary-dark': 'maroon',

@@ -5,9 +5,10 @@ export const themeConfig = {
   theme: {
     color: {
       brand: {
-        primary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
+        primary: { regular: '#17457a', dark: '#0f3159', extraDark: '#0a2240', light: '#e6f0fa' },
         secondary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
         highlight: { regular: '#8cc8ee', dark: '#17457a', light: '#d7ecfa' },
+        promotional: { regular: '#c0272d', dark: '#98191f', light: '#fdeceb' },
       },
     },
     font: { family: { primary: '"Futura Std Book", sans-serif', secondary: '"Futura Std Book", sans-serif' } },
@@ -20,17 +21,8 @@ export const themeConfig = {
     } as ThemeOverrides,
   },
   tesselTheme: {
-    colors: {
-      brandPrimaryRegular: '#17457a',
-      brandPrimaryDark: '#0f3159',
-      brandPrimaryExtraDark: '#0a2240',
-      brandSecondaryRegular: '#17457a',
-      brandSecondaryDark: '#0f3159',
-      brandSecondaryLight: '#e6f0fa',
-      brandHighlightRegular: '#8cc8ee',
-      brandHighlightDark: '#17457a',
-      brandHighlightLight: '#d7ecfa',
-    } as Record<string, string>,
+    /** By token name, such as "brandPrimaryDark" or "success". Override `theme.color.brand`. */
+    colors: {} as Record<string, string>,
     radius: {} as Record<string, string>,
     typography: {} as Record<string, unknown>,
   },
