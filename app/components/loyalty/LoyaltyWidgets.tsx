@@ -146,7 +146,7 @@ export const ProductPoints = observer(function ProductPoints({ product }: { prod
   const { config, lang } = useServices();
   const { points, end_date } = product.offers?.find((offer) => offer.points !== null) ?? {};
   if (!config.hasLoyaltyPoints || !points) return null;
-  const endDate = end_date && apiDate(end_date, 'MMM D', config.apiDateFormat);
+  const endDate = end_date && apiDate(end_date, 'MMM D');
   return (
     <p className="product-points">
       <FontIcon className="icon-rewards" /> {points} {texts.points}

@@ -1,4 +1,4 @@
-import { date, time } from '../../shared/filters/dates';
+import { apiDate, time } from '../../shared/filters/dates';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
 import { texts } from '../../shell/texts';
@@ -41,14 +41,13 @@ export class KovraCommInterceptorService {
 
   private async reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
     const { from_time, to_time } = timeslot;
-    const formatDate = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
     const times = `${time(from_time)}-${time(to_time)}`;
     return {
       full_datetime: fulfillment_date,
-      date: formatDate('YYYY-MM-DD'),
+      date: apiDate(fulfillment_date, 'YYYY-MM-DD'),
       from_time,
       to_time,
-      detail_string: context === 'pickup' ? `${formatDate('MMM D')}, ${times}` : times,
+      detail_string: context === 'pickup' ? `${apiDate(fulfillment_date, 'MMM D')}, ${times}` : times,
     };
   }
 }

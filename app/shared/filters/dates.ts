@@ -1,6 +1,7 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { getApiDateFormat } from '../../shell/config/apiDateFormat';
 import type { Store } from '../records/store';
 
 dayjs.extend(advancedFormat);
@@ -20,9 +21,14 @@ export function time(value: string, short = false) {
   return parsed.format(short && parsed.minute() === 0 ? 'hA' : 'h:mmA');
 }
 
-/** Formats a date of the server. `apiDateFormat` is part of the configuration. */
-export const apiDate = (value: DateValue, format: string, apiDateFormat: string) =>
-  dayjs(value, apiDateFormat).format(format);
+/** Parses a date of the storefront API. Those of timeslots and ads have no time. */
+export const parseApiDate = (value: string | undefined) => dayjs(value, [getApiDateFormat(), 'YYYY-MM-DD']);
+
+/** Formats a date of the storefront API. */
+export const apiDate = (value: string | undefined, format?: string) => parseApiDate(value).format(format);
+
+/** Returns a date in the format of the storefront API. */
+export const toApiDate = (value: Dayjs) => value.format(getApiDateFormat());
 
 /** Whole days until "YYYY/MM/DD H:mm:ss Z"; negative for the past. */
 export const daysFromNow = (value: string) => dayjs(value, 'YYYY/MM/DD H:mm:ss Z').diff(dayjs(), 'day');

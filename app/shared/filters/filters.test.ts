@@ -33,7 +33,7 @@ test.each([
   [dates.time('14:00:00', true), '2PM'],
   [dates.time('14:30:00', true), '2:30PM'],
   [dates.time('14:00:00'), '2:00PM'],
-  [dates.apiDate('2026-02-03T10:00:00', 'MMM D', 'YYYY-MM-DDTHH:mm:ss'), 'Feb 3'],
+  [dates.apiDate('2026-02-03T10:00:00', 'MMM D'), 'Feb 3'],
   [dates.todaysHours(daily('08:00:00', '22:00:00')), '8:00 AM - 10:00 PM'],
   [dates.todaysHours(daily('25:00:00', '22:00:00')), 'Closed'],
   [dates.todaysHours({}), undefined],

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { date } from '../../../shared/filters/dates';
+import { apiDate } from '../../../shared/filters/dates';
 import { Alert } from '../../../shared/kit/Alert';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Table } from '../../../shared/kit/Table';
@@ -23,7 +23,7 @@ export const CreditsPage = observer(function CreditsPage({ credits }: { credits:
         {credits.map(({ remaining, timestamp, customer_note }, index) => (
           <tr key={index}>
             <td>{formatCurrency(remaining)}</td>
-            <td>{date(timestamp, 'MM/DD/YYYY')}</td>
+            <td>{apiDate(timestamp, 'MM/DD/YYYY')}</td>
             <td>{customer_note}</td>
           </tr>
         ))}

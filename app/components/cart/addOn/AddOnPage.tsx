@@ -16,7 +16,7 @@ const ORDER = 'main.account.orderHistory.order';
 
 /** Searches for a product to request after the store has started the order. */
 export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }) {
-  const { config, lang, mobileService } = useServices();
+  const { lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { fulfillment_date, id, timeslot } = order;
   const { backToOrder, requestAddOn, searchHeadline } = texts.orderAddOn;
@@ -42,7 +42,7 @@ export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }
         <header>
           <h1>{`${searchHeadline}${capitalize(texts.order)} #${id}`}</h1>
           {timeslot && fulfillment_date && (
-            <p>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}</p>
+            <p>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { lang })}</p>
           )}
           {!mobileService.isMobile && (
             <StateLink to={ORDER} params={{ id }}>

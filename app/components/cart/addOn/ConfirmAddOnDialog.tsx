@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { apiDate } from '../../../shared/filters/dates';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -123,6 +123,6 @@ function formatOrderLabel({ fulfillment_date, fulfillment_type, id, timeslot }: 
     polytype === 'asap'
       ? label
       : [from_time, to_time].flatMap((one) => (one ? format12Hour(one) : [])).join('-') +
-        (fulfillment_date ? ` ${dayjs(fulfillment_date).format('MMMM D')}` : '');
+        (fulfillment_date ? ` ${apiDate(fulfillment_date, 'MMMM D')}` : '');
   return `${texts.orderAddOn.requestAddOn} ${texts.for} ${capitalize(texts.order)} #${id} ${capitalize(fulfillment_type)} | ${time}`;
 }

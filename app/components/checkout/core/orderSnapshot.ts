@@ -1,4 +1,5 @@
 import { ShopperError } from '../../../platform/http/apiFailure';
+import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
@@ -51,11 +52,12 @@ export const getLinesKey = (items: readonly CartItem[]) =>
 export const getProductIds = (lines: string) => lines.split(',').flatMap((line) => line.split(':')[0] || []);
 
 export function getTimeKey(reservation: Partial<TimeslotEntry> | null) {
-  const { fulfillment_date = '', timeslot } = reservation ?? {};
+  const { fulfillment_date, timeslot } = reservation ?? {};
   if (!timeslot) return '';
   const { from_time, polytype, to_time, within_hours } = timeslot;
   // The bounds of "within 2 hours" move with the clock.
-  return (polytype ? [polytype, within_hours] : [fulfillment_date.split('T')[0], from_time, to_time]).join(' ');
+  const day = apiDate(fulfillment_date, 'YYYY-MM-DD');
+  return (polytype ? [polytype, within_hours] : [day, from_time, to_time]).join(' ');
 }
 
 export const getChangedFields = (shown: OrderSnapshot, now: OrderSnapshot) =>

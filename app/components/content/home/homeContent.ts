@@ -92,7 +92,7 @@ export class HomeContent {
   }
 
   private async fetchOrders() {
-    return getLatestOrders(await this.services.get(Orders).fetchLatest(), this.services);
+    return getLatestOrders(await this.services.get(Orders).fetchLatest());
   }
 
   private async fetchCategories() {

@@ -1,8 +1,6 @@
-import dayjs from 'dayjs';
-import { apiDate } from '../../../shared/filters/dates';
+import { apiDate, parseApiDate } from '../../../shared/filters/dates';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { OrderListItem } from '../../../shared/records/order';
-import type { Services } from '../../../shell/services';
 
 const MAX_ORDERS = 2;
 
@@ -13,14 +11,14 @@ export interface FormattedOrder {
   total: string;
 }
 
-export function getLatestOrders(orders: readonly OrderListItem[], { config }: Services): FormattedOrder[] {
-  const time = ({ fulfillment_date }: OrderListItem) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
+export function getLatestOrders(orders: readonly OrderListItem[]): FormattedOrder[] {
+  const time = ({ fulfillment_date }: OrderListItem) => parseApiDate(fulfillment_date).valueOf() || 0;
   return [...orders]
     .sort((one, other) => time(other) - time(one))
     .slice(0, MAX_ORDERS)
     .map((order) => ({
       order,
-      date: apiDate(order.fulfillment_date, 'MMMM DD, YYYY', config.apiDateFormat),
+      date: apiDate(order.fulfillment_date, 'MMMM DD, YYYY'),
       total: formatCurrency((order.final_totals ?? order.estimated_totals)?.total ?? 0),
     }));
 }

@@ -9,13 +9,13 @@ import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
+import { getStart } from '../timeslots/timeslotEntry';
 import { createReservation, fetchReservation, releaseReservation } from './reservationApi';
 
 const EXPIRY_CHECK = 30_000;
 
 const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
-const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
-  secondsUntil(Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`));
+const secondsUntilStart = (entry: TimeslotEntry) => secondsUntil(getStart(entry).valueOf());
 
 /** `expiration` is in UTC, often without the "Z". */
 const secondsUntilEnd = ({ expiration }: Reservation) =>

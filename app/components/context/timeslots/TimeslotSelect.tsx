@@ -1,8 +1,8 @@
-import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { Query } from '../../../platform/http/path';
 import { useCachedQuery } from '../../../platform/http/useCachedQuery';
+import { apiDate } from '../../../shared/filters/dates';
 import { capitalize } from '../../../shared/filters/text';
 import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
@@ -50,7 +50,7 @@ export const TimeslotSelect = observer(function TimeslotSelect(props: TimeslotSe
         placeholder=" "
         options={[...new Set(entries.map((entry) => entry.fulfillment_date))].map((value) => ({
           value,
-          label: dayjs(value).format(dateFormat),
+          label: apiDate(value, dateFormat),
         }))}
         value={date}
         onChange={({ target }) => {

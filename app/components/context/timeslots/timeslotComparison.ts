@@ -1,3 +1,4 @@
+import { apiDate } from '../../../shared/filters/dates';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { compareForCurrentCart } from '../compare/compareForCurrentCart';
@@ -15,7 +16,7 @@ export class TimeslotComparison {
     const subject = this.getKey(entry);
     const comparison = await compareForCurrentCart(this.services, 'timeslot', {
       timeslot,
-      fulfillment_date: `${getDay(fulfillment_date)} ${timeslot.from_time}`,
+      fulfillment_date: `${apiDate(fulfillment_date, 'YYYY-MM-DD')} ${timeslot.from_time}`,
     });
     if (comparison) this.acceptedKey = subject;
     return comparison;
@@ -33,12 +34,9 @@ export class TimeslotComparison {
 
   private getKey({ fulfillment_date, timeslot }: TimeslotEntry) {
     return [
-      getDay(fulfillment_date),
+      apiDate(fulfillment_date, 'YYYY-MM-DD'),
       timeslot.id,
       ...this.madeToOrderProducts.map((product) => product?.id).sort(),
     ].join();
   }
 }
-
-/** Dates of reservations contain a time, dates of timeslots don't. */
-const getDay = (date: string) => date.split('T')[0];

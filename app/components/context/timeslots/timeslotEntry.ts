@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { apiDate, parseApiDate } from '../../../shared/filters/dates';
 import type { TimeslotEntry } from '../../../shared/records/store';
 
 type Entry = TimeslotEntry | null | undefined;
@@ -7,7 +8,7 @@ type Entry = TimeslotEntry | null | undefined;
 export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
 
 /** Dates of reservations contain a time, dates of timeslots don't. */
-export const isEqualDay = (one: string, other: string) => dayjs(one).isSame(other, 'day');
+export const isEqualDay = (one: string, other: string) => parseApiDate(one).isSame(parseApiDate(other), 'day');
 
 const getTimeSlotId = ({ timeslot }: TimeslotEntry) => timeslot.ext_id ?? timeslot.id;
 
@@ -23,8 +24,8 @@ export const getUniqIdFromTimeSlot = (entry: TimeslotEntry) => `${entry.fulfillm
 export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntry[]) =>
   entries.find((entry) => getUniqIdFromTimeSlot(entry) === id);
 
-const getStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
-  dayjs(`${dayjs(fulfillment_date).format('YYYY-MM-DD')}T${timeslot.from_time}`);
+export const getStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
+  dayjs(`${apiDate(fulfillment_date, 'YYYY-MM-DD')}T${timeslot.from_time}`);
 
 /** True if the entry starts between the first and the last timeslot of the list. */
 export function isTimeSlotBetween(entry: Entry, entries: readonly TimeslotEntry[]) {

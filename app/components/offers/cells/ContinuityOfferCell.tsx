@@ -19,7 +19,7 @@ export const ContinuityOfferCell = observer(function ContinuityOfferCell({ offer
   const { id, name, continuity } = offer;
   const end = continuity?.rwd_count
     ? config.continuityOffers.rewardComplete
-    : formatEndDate(offer, 'DD MMM', config, lang) || texts.noEndDate;
+    : formatEndDate(offer, 'DD MMM', lang) || texts.noEndDate;
   return (
     <div className="continuity-offer-cell">
       <OfferIcon offer={offer} />

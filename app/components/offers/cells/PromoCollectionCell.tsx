@@ -59,7 +59,7 @@ export const PromoCollectionCell = observer(function PromoCollectionCell({
         </small>
       </button>
       {promo_tag && (
-        <Ribbon className="sale" popover={hasEnd && formatEndDate({ end_date: end }, 'MMM D', config, lang)}>
+        <Ribbon className="sale" popover={hasEnd && formatEndDate({ end_date: end }, 'MMM D', lang)}>
           {promo_tag}
         </Ribbon>
       )}

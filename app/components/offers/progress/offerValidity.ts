@@ -5,17 +5,15 @@ import type { Lang } from '../../../shell/config/lang';
 import { texts } from './texts';
 
 type Dated = Pick<Offer, 'end_date'>;
-type Formats = Pick<ClientConfig, 'apiDateFormat'>;
 
 /** Formats the end date: "Ends Mar 4". */
-export const formatEndDate = ({ end_date }: Dated, format: string, { apiDateFormat }: Formats, lang: Lang) =>
-  end_date && lang.templateAsString(texts.saleEndDate, { endDate: apiDate(end_date, format, apiDateFormat) });
+export const formatEndDate = ({ end_date }: Dated, format: string, lang: Lang) =>
+  end_date && lang.templateAsString(texts.saleEndDate, { endDate: apiDate(end_date, format) });
 
 /** Formats the end date with the retailer's own text, if there is one. */
-export function formatCustomEndDate(offer: Dated, format: string, config: ClientConfig, lang: Lang) {
-  const { apiDateFormat, offerDateFormat } = config;
-  if (!texts.offerEndDate || !offer.end_date) return formatEndDate(offer, format, config, lang);
-  const endDate = apiDate(offer.end_date, offerDateFormat, apiDateFormat);
+export function formatCustomEndDate(offer: Dated, format: string, { offerDateFormat }: ClientConfig, lang: Lang) {
+  if (!texts.offerEndDate || !offer.end_date) return formatEndDate(offer, format, lang);
+  const endDate = apiDate(offer.end_date, offerDateFormat);
   return lang.templateAsString(texts.offerEndDate, { endDate });
 }
 

@@ -55,7 +55,7 @@ const Tile = observer(function Tile({
   disableCouponClipping,
 }: TileContext & { data: OfferData }) {
   const services = useServices();
-  const { analytics, config, lang, offersService, offline, rootScope } = services;
+  const { analytics, lang, offersService, offline, rootScope } = services;
   const { click } = useAnalyticsProps();
   const [isClippingDisabled] = useState(disableCouponClipping);
   const { offer } = data;
@@ -80,7 +80,7 @@ const Tile = observer(function Tile({
       offerOrigin: offerOrigin && { ...offerOrigin, store_product: offerOrigin },
       is_modal: true,
     });
-  const end = formatEndDate(offer, 'MMM D', config, lang);
+  const end = formatEndDate(offer, 'MMM D', lang);
   const facts = [end, formatLimits(offer, lang).join(', ')].filter(Boolean).join(' - ');
 
   return (

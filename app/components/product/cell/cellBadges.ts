@@ -73,4 +73,4 @@ export function getPlacementLabel(
 
 /** Formats the last day of a promotion, as in "Mar 4". Falsy if the date is not shown. */
 export const formatPromoEndDate = (date: string | undefined, config: ClientConfig) =>
-  date && config.showSaleEndDate && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);
+  date && config.showSaleEndDate && apiDate(adjustPromoEndDate(date, config), 'MMM D');

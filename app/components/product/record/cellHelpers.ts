@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import { parseApiDate, toApiDate } from '../../../shared/filters/dates';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfig, ProductOffer, StoreProduct } from '../../../shared/records/product';
 import type { Tag } from '../../../shell/config/builtin/catalogue';
@@ -67,5 +67,5 @@ export const getTagBadges = (ids: string[] = [], tags: Tag[]) =>
 /** Returns the last day of a promotion. Some servers send the day after. */
 export const adjustPromoEndDate = <Value extends string | undefined>(
   date: Value,
-  { hasTLSaleEndDate, apiDateFormat }: Pick<ClientConfig, 'hasTLSaleEndDate' | 'apiDateFormat'>,
-) => (date && hasTLSaleEndDate ? dayjs(date, apiDateFormat).subtract(1, 'day').format(apiDateFormat) : date);
+  { hasTLSaleEndDate }: Pick<ClientConfig, 'hasTLSaleEndDate'>,
+) => (date && hasTLSaleEndDate ? toApiDate(parseApiDate(date).subtract(1, 'day')) : date);

@@ -20,8 +20,7 @@ const bananas = { name: 'Bananas', display_uom: 'ea' } as StoreProduct;
 const stock = (stock_level?: 2 | 3, enableOutOfStockUIBehaviour = true) =>
   isProductAvailable({ availability: { stock_level } }, { enableOutOfStockUIBehaviour });
 const label = (has_pricing: boolean) => getPriceLabel({ config_type: 'custom', has_pricing } as ProductConfig);
-const sale = (hasTLSaleEndDate: boolean) =>
-  adjustPromoEndDate('2026-03-01T00:00:00', { hasTLSaleEndDate, apiDateFormat: config.apiDateFormat });
+const sale = (hasTLSaleEndDate: boolean) => adjustPromoEndDate('2026-03-01T00:00:00', { hasTLSaleEndDate });
 
 test.each<[string, unknown, unknown]>([
   ['custom item', [isPseudoProduct('Milk'), isPseudoProduct(bananas)], [true, false]],

@@ -77,7 +77,6 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
 
 /** Renders the review as plain text, because it is untrusted input. */
 const Review = observer(function Review({ review }: { review: UserReview }) {
-  const { apiDateFormat } = useServices().config;
   const { rating, submission_time, title, message, username, location } = review;
   return (
     <li>
@@ -88,7 +87,7 @@ const Review = observer(function Review({ review }: { review: UserReview }) {
       <div className="user-review-text">
         <p>
           <Rating rating={rating} iconSize={16} />{' '}
-          <time dateTime={submission_time}>{apiDate(submission_time, 'MMMM D, YYYY', apiDateFormat)}</time>
+          <time dateTime={submission_time}>{apiDate(submission_time, 'MMMM D, YYYY')}</time>
         </p>
         {title && <h3>{title}</h3>}
         {message && <p>{message}</p>}

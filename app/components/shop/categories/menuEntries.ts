@@ -76,8 +76,7 @@ export class PurchasesCategoriesService extends MenuEntries {
     const items = await get(Orders)
       .fetchPurchases(query)
       .catch(() => this.clearAfterFailure());
-    const formatDate = ({ timestamp }: PurchaseListItem, format: string) =>
-      apiDate(timestamp, format, config.apiDateFormat);
+    const formatDate = ({ timestamp }: PurchaseListItem, format: string) => apiDate(timestamp, format);
     return [...items]
       .sort((one, other) => Number(formatDate(other, 'X')) - Number(formatDate(one, 'X')))
       .slice(0, config.maxPreviousPurchases)

@@ -14,7 +14,7 @@ import type { OrderView } from './orderView';
 
 /** Time, address and type of an order. */
 export const OrderDetails = observer(function OrderDetails(view: OrderView) {
-  const { config, lang, utilService } = useServices();
+  const { lang, utilService } = useServices();
   const { order, rules, actions } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
   const { poweredBy } = texts.trellisco;
@@ -36,9 +36,7 @@ export const OrderDetails = observer(function OrderDetails(view: OrderView) {
       </div>
       <div className="order-facts">
         <dl>
-          <DetailItem label={texts.orderPlaced}>
-            {apiDate(order.timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
-          </DetailItem>
+          <DetailItem label={texts.orderPlaced}>{apiDate(order.timestamp, 'MMM Do, YYYY [at] h:mma')}</DetailItem>
           <DetailItem label={texts.deliverTo}>
             {[delivery_address?.first_name, delivery_address?.last_name].filter(Boolean).join(' ')}
           </DetailItem>
@@ -65,7 +63,7 @@ export const OrderDetails = observer(function OrderDetails(view: OrderView) {
           <DetailItem label={texts.orderType}>{capitalize(ext_data?.source_cart_type ?? fulfillment_type)}</DetailItem>
           {timeslot && fulfillment_date && (
             <DetailItem label={texts.fulfillmentTime}>
-              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}
+              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { lang })}
             </DetailItem>
           )}
           <DetailItem label={texts.orderStatus}>{status && texts.orderStatuses[status]}</DetailItem>

@@ -44,7 +44,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
         {timeslot && fulfillment_date && (
           <p>
             {isDelivery ? texts.deliveryTime : texts.pickupTime}:{' '}
-            <strong>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}</strong>
+            <strong>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { lang })}</strong>
           </p>
         )}
         {config.orderHistoryView.useItemEditAddFlow && can_modify && !isEditingNotes && (

@@ -11,7 +11,7 @@ export const HistoryList = observer(function HistoryList({ records }: { records:
   return (
     <ul className="order-history-list">
       {records.map((record) => {
-        const { date, kind, total, status } = formatRecord(record, config);
+        const { date, kind, total, status } = formatRecord(record);
         return (
           <li key={`${record.type} ${record.id}`}>
             <button

@@ -38,7 +38,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
       </thead>
       <tbody>
         {records.map((record) => {
-          const { date, kind, total, status } = formatRecord(record, config);
+          const { date, kind, total, status } = formatRecord(record);
           const isOrder = record.type === 'order';
           const label = `${texts.view} ${date} ${kind} ${total}`;
           const category = `account orderHistory ${isOrder ? 'order' : 'purchase'} details button`;

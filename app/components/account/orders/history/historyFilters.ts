@@ -1,15 +1,16 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { toApiDate } from '../../../../shared/filters/dates';
 import type { ClientConfig } from '../../../../shell/config/config';
 import { texts } from '../texts';
 
 /** Date ranges of the order history. */
-export function rangeFilters({ apiDateFormat, transactionStartYear }: ClientConfig) {
+export function rangeFilters({ transactionStartYear }: ClientConfig) {
   const now = dayjs();
   // Includes tomorrow, because orders have the store's local time.
   const filter = (id: string, name: string, from: Dayjs, to = now.add(1, 'day')) => ({
     id,
     name,
-    value: { from_date: from.startOf('day').format(apiDateFormat), to_date: to.endOf('day').format(apiDateFormat) },
+    value: { from_date: toApiDate(from.startOf('day')), to_date: toApiDate(to.endOf('day')) },
   });
   const years = Array.from({ length: Math.max(0, now.year() - transactionStartYear + 1) }, (_, yearsAgo) => {
     const year = now.subtract(yearsAgo, 'year');

@@ -33,11 +33,11 @@ export function mergeRecords(
 }
 
 /** Returns the displayed texts of a record. */
-export function formatRecord(record: HistoryRecord, { apiDateFormat }: ClientConfig) {
+export function formatRecord(record: HistoryRecord) {
   const estimated = record.type === 'order' ? record.estimated_totals : undefined;
   const kind = record.type === 'order' ? (record.ext_data?.source_cart_type ?? record.fulfillment_type) : '';
   return {
-    date: apiDate(getDate(record), 'MMM Do, YYYY', apiDateFormat),
+    date: apiDate(getDate(record), 'MMM Do, YYYY'),
     kind: capitalize(kind as string),
     total: formatCurrency(record.final_totals?.total ?? estimated?.total ?? 0),
     status: texts.orderStatuses[record.status as keyof typeof texts.orderStatuses] ?? texts.notAvailable,

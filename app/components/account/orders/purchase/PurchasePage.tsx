@@ -61,9 +61,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         <h2>{texts.purchaseDetails}</h2>
         <dl className="order-facts">
           <DetailItem label={`${texts.store}:`}>{store.name}</DetailItem>
-          <DetailItem label={`${texts.dateAndTime}:`}>
-            {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
-          </DetailItem>
+          <DetailItem label={`${texts.dateAndTime}:`}>{apiDate(timestamp, 'MMM Do, YYYY [at] h:mma')}</DetailItem>
           <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
           {[...getTotalParts(totals), totals.total].map(({ label, value }) => (
             <DetailItem key={label} label={`${label}:`}>
