@@ -1,12 +1,12 @@
 // The second chunk, loaded soon after the first page: event handlers, and components that the first page can do
 // without. Use it through `loadActions(services)`.
 
-export { viewOrder } from './components/account/orders/viewOrder';
-export { requestLogin, continueAfterRegistration, promptLogin } from './components/account/login/requestLogin';
 export { openLogInPage, openLogOutPage } from './components/account/login/externalOAuth2Pages';
 export { handleRejectedNavigation, requestLoginForPage } from './components/account/login/guardActions';
-export { detectLogin, completeLogin, logIn } from './components/account/login/logIn';
+export { completeLogin, detectLogin, logIn } from './components/account/login/logIn';
 export { logOut } from './components/account/login/logOut';
+export { continueAfterRegistration, promptLogin, requestLogin } from './components/account/login/requestLogin';
+export { viewOrder } from './components/account/orders/viewOrder';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendByBisection } from './components/cart/core/sendByBisection';
 export { captureCart } from './components/cart/core/sessionChange';

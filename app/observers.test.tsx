@@ -19,7 +19,7 @@ function findComponent(trace = '') {
 
 test.each(['/', '/search?search_term=apple', '/product/112/x', '/account/profile', '/checkout/v2/review', '/faq'])(
   'components that read observable state or texts are observers: %s',
-  async (address) => {
+  async (url) => {
     const found = new Set<string>();
     const { stackTraceLimit } = Error;
     Error.stackTraceLimit = 80;
@@ -33,7 +33,7 @@ test.each(['/', '/search?search_term=apple', '/product/112/x', '/account/profile
       configure({ observableRequiresReaction: false });
       Error.stackTraceLimit = stackTraceLimit;
     });
-    const { services } = openShop(address, { shopper, profile: 'inAppCheckout' });
+    const { services } = openShop(url, { shopper, profile: 'inAppCheckout' });
     await waitFor(() => expect(document.querySelector('h1')).toBeTruthy());
     await waitFor(() => expect(services.rootScope.isAppLoading).toBe(false));
     await vi.dynamicImportSettled();

@@ -6,9 +6,9 @@ import { Analytics } from './analytics/service/analytics';
 import { Canvas } from './analytics/service/canvas';
 import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
-import { OrderService } from './components/account/orders/orderService';
 import { ExternalOAuth2IdpService } from './components/account/login/externalOAuth2IdpService';
 import { RegistrationService } from './components/account/login/registrationService';
+import { OrderService } from './components/account/orders/orderService';
 import { cartApi, defaultListApi } from './components/cart/core/cartApi';
 import { CartService } from './components/cart/core/cartService';
 import { cartStore, inStoreListStore } from './components/cart/core/shoppingListStore';
@@ -33,8 +33,6 @@ import { TagsService } from './components/filters/tags/tagsService';
 import { ShoppingListCache } from './components/lists/offline/shoppingListCache';
 import { ListPrintService } from './components/lists/print/listPrintService';
 import { SavedLists } from './components/lists/saved/savedLists';
-import { CartListTransferModalService } from './components/lists/transfer/cartListTransferModalService';
-import { CartListTransferService } from './components/lists/transfer/cartListTransferService';
 import { LoyaltyInfoService, LoyaltyOnboardingService } from './components/loyalty/loyaltyDialogs';
 import { UserService } from './components/loyalty/userService';
 import { Express } from './components/membership/express/express';
@@ -177,8 +175,6 @@ export const services = {
   listPrintService: ListPrintService,
   list: SavedLists,
   shoppingListCache: ShoppingListCache,
-  cartListTransferService: CartListTransferService,
-  cartListTransferModalService: CartListTransferModalService,
   userService: UserService,
   loyaltyOnboardingService: LoyaltyOnboardingService,
   loyaltyInfoService: LoyaltyInfoService,

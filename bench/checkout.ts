@@ -6,15 +6,15 @@ import { longestTask, type Measure, measureMedian, scriptTime } from './harness/
 const LINES = 200;
 
 /** Opens a page without a reload and waits for all cart items. */
-const open = (page: Page, address: string, lines: number) =>
+const open = (page: Page, path: string, lines: number) =>
   page.evaluate(
-    async ([address, lines]) => {
-      history.pushState(null, '', address as string);
+    async ([path, lines]) => {
+      history.pushState(null, '', path as string);
       dispatchEvent(new PopStateEvent('popstate'));
       const rendered = document.getElementsByClassName('review-line');
       while (rendered.length !== lines) await new Promise(requestAnimationFrame);
     },
-    [address, lines],
+    [path, lines],
   );
 
 /** The cart page of the checkout with a very large cart. */

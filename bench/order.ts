@@ -2,22 +2,22 @@ import type { Page } from 'playwright-core';
 import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
 
 /** Largest order of the test data */
-const LARGE_ORDER = { address: '/account/order-history/order/6900', lines: 200 };
-const SMALL_ORDER = { address: '/account/order-history/order/7006', lines: 5 };
+const LARGE_ORDER = { path: '/account/order-history/order/6900', lines: 200 };
+const SMALL_ORDER = { path: '/account/order-history/order/7006', lines: 5 };
 
 /** Opens an order without a reload and waits for all items. */
 const open = (page: Page, order: typeof LARGE_ORDER) =>
-  page.evaluate(async ({ address, lines }) => {
-    history.pushState(null, '', address);
+  page.evaluate(async ({ path, lines }) => {
+    history.pushState(null, '', path);
     dispatchEvent(new PopStateEvent('popstate'));
-    const rendered = document.getElementsByClassName(address.endsWith('edit') ? 'edit-line' : 'order-line');
+    const rendered = document.getElementsByClassName(path.endsWith('edit') ? 'edit-line' : 'order-line');
     while (rendered.length !== lines) await new Promise(requestAnimationFrame);
   }, order);
 
 /** Viewing and editing a very large order. */
 const order: Measure = async (browser, url, sandbox) => {
   const page = await browser.newPage({ viewport: { width: 1280, height: 900 } });
-  await page.goto(`${url}${SMALL_ORDER.address}?session-token=${sandbox.newShopper({ signedIn: true })}`);
+  await page.goto(`${url}${SMALL_ORDER.path}?session-token=${sandbox.newShopper({ signedIn: true })}`);
   await page.locator('.order-line').first().waitFor();
   await page.waitForLoadState('networkidle');
   const openTime = await measureMedian(async () => {
@@ -28,7 +28,7 @@ const order: Measure = async (browser, url, sandbox) => {
   const selectTime = await measureMedian(() => scriptTime(page, () => box.click()));
 
   sandbox.changeOrder(6900, { status: 'new', can_modify: true });
-  await open(page, { ...LARGE_ORDER, address: `${LARGE_ORDER.address}/edit` });
+  await open(page, { ...LARGE_ORDER, path: `${LARGE_ORDER.path}/edit` });
   await page.waitForLoadState('networkidle');
   const plus = await page.locator('.edit-line [id*="-increment-"]').first().boundingBox();
   const { x, y } = plus ?? { x: 0, y: 0 };

@@ -27,11 +27,11 @@ async function throttle(page: Page) {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 }
 
-async function loadPage(page: Page, address: string) {
-  await page.addInitScript(`(function look() {
-    requestAnimationFrame(document.querySelector('${PRODUCT}') ? () => performance.mark('product') : look);
+async function loadPage(page: Page, url: string) {
+  await page.addInitScript(`(function checkForProduct() {
+    requestAnimationFrame(document.querySelector('${PRODUCT}') ? () => performance.mark('product') : checkForProduct);
   })()`);
-  await page.goto(address, { waitUntil: 'commit' });
+  await page.goto(url, { waitUntil: 'commit' });
   const times = await page.waitForFunction(() => {
     const [first] = performance.getEntriesByName('first-contentful-paint');
     const [product] = performance.getEntriesByName('product');

@@ -7,11 +7,11 @@ const OTHER_PAGE = '/shop/categories/1';
 const CELLS = 60;
 
 /** Opens a page of the shop without a reload. */
-const go = (page: Page, address: string) =>
+const go = (page: Page, path: string) =>
   page.evaluate((to) => {
     history.pushState(null, '', to);
     dispatchEvent(new PopStateEvent('popstate'));
-  }, address);
+  }, path);
 
 /** Uses React's hook for developer tools to collect the product cells that are rendered again. */
 const RENDER_HOOK = `{
@@ -38,13 +38,13 @@ const RENDER_HOOK = `{
 }`;
 
 /** Median of the longest tasks while a page with 60 cells renders. */
-function measureRendering(page: Page, address: string) {
+function measureRendering(page: Page, path: string) {
   const last = page.locator(`.cells > li:nth-child(${CELLS})`);
   return measureMedian(async () => {
     await go(page, OTHER_PAGE);
     await last.waitFor({ state: 'detached' });
     return longestTask(page, async () => {
-      await go(page, address);
+      await go(page, path);
       await last.waitFor({ state: 'attached' });
       await page.waitForLoadState('networkidle');
     });

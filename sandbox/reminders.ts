@@ -64,9 +64,9 @@ export const reminders: RouteModule = (app, world) => {
   });
 
   const findCommentIndex = (shopper: Shopper, wanted: string) => {
-    const at = commentsOf(shopper).findIndex(({ id }) => String(id) === wanted);
-    if (at < 0) throw notFound('Comment');
-    return at;
+    const index = commentsOf(shopper).findIndex(({ id }) => String(id) === wanted);
+    if (index < 0) throw notFound('Comment');
+    return index;
   };
   app.get('/item_comments', (context) => {
     const { shopper } = context.var;

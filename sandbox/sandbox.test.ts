@@ -89,9 +89,9 @@ test('the total of the hosted checkout includes the fee of the selected timeslot
 test('the hosted checkout places the order for the selected timeslot and links back to the shop', async () => {
   const { callApi, token, send } = await openCheckout('noah', 'pickup');
   const [, window = ''] = (await send({})).match(/<option value="([^"]+)"/) ?? [];
-  const thanks = await send({ window, payment: 'cash' }, '/order');
-  expect(thanks).toContain('Thank you for your order!');
-  expect(thanks).toContain('href="http://localhost:3000/"');
+  const confirmation = await send({ window, payment: 'cash' }, '/order');
+  expect(confirmation).toContain('Thank you for your order!');
+  expect(confirmation).toContain('href="http://localhost:3000/"');
 
   const { items } = await callApi(token, 'GET', '/orders');
   expect(items).toMatchObject([{ status: 'new', payment_type: 'cash' }]);

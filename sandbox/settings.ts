@@ -42,7 +42,7 @@ export const settings: RouteModule = (app, world) => {
 
   app.post('/user_events/:page', async (context) => {
     const body = await parseJsonBody(context, v.looseObject({}));
-    world.outsideRequests.push({ party: 'userEvents', path: context.req.param('page'), body });
+    world.outsideRequests.push({ service: 'userEvents', path: context.req.param('page'), body });
     return context.json({});
   });
 

@@ -23,7 +23,7 @@ export interface Session {
 
 /** A request that an external service has received, for assertions. */
 export interface OutsideRequest {
-  party: string;
+  service: string;
   path: string;
   body: unknown;
 }

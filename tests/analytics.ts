@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { parties } from '../sandbox/profiles/parties';
+import { thirdParties } from '../sandbox/profiles/thirdParties';
 import { type JourneyContext, journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
@@ -148,9 +148,9 @@ journey(
       JSON.stringify(sandbox.outsideRequests)
         .replaceAll(url, '')
         .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
-    const getSent = <Body>(party: string) =>
+    const getSent = <Body>(service: string) =>
       (JSON.parse(text()) as typeof sandbox.outsideRequests)
-        .filter((one) => one.party === party)
+        .filter((request) => request.service === service)
         .map(({ body }) => body as Body);
     const records = () => getSent<Fields>('tagManager');
     const getEvents = () => getSent<[string, Fields]>('eventCollection').filter(([name]) => !isImpression(name));
@@ -198,8 +198,8 @@ const ORDER_EVENTS = [
 journey(
   'each step of an order is sent to analytics once',
   async ({ page, sandbox, open }) => {
-    const getSent = <Body>(party: string) =>
-      sandbox.outsideRequests.filter((one) => one.party === party).map(({ body }) => body as Body);
+    const getSent = <Body>(service: string) =>
+      sandbox.outsideRequests.filter((request) => request.service === service).map(({ body }) => body as Body);
     const events = () =>
       getSent<[string, { data?: Fields }]>('eventCollection').filter(([name]) => /^(cart|checkout)\./.test(name));
     const cart = [{ id: 112, quantity: 48 }];
@@ -225,7 +225,7 @@ journey(
     );
     assert.doesNotMatch(JSON.stringify(sandbox.outsideRequests), /Brooks|9195550142/);
   },
-  { profile: { config: { ...inAppCheckout.config, ...parties.config } }, only: 'desktop' },
+  { profile: { config: { ...inAppCheckout.config, ...thirdParties.config } }, only: 'desktop' },
 );
 
 journey(

@@ -62,11 +62,11 @@ journey(
     await page.evaluate(() => {
       const { phone } = window as unknown as AppWindow;
       phone.newVersion = 'v2';
-      phone.leave();
-      phone.comeBack();
+      phone.pause();
+      phone.resume();
     });
     await page.waitForFunction(() =>
-      (window as unknown as AppWindow).phone.asked.some(([plugin]) => plugin === 'updates'),
+      (window as unknown as AppWindow).phone.pluginCalls.some(([plugin]) => plugin === 'updates'),
     );
     await page.reload();
     await page.locator('.home').waitFor();

@@ -95,7 +95,7 @@ journey('a weight can be selected on the page and changed in the cart', async ({
 });
 
 journey(
-  'the cart shows the amount missing to the order minimum, then the checkout button',
+  'the cart shows the amount needed to reach the order minimum, then the checkout button',
   async ({ page, open }) => {
     await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
     const cart = await openCart(page);

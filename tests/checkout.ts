@@ -120,7 +120,7 @@ journey(
 
 journey(
   'an order rejected for its alcohol returns to the cart, and one that requires a new login continues after it',
-  async ({ page, sandbox, open, address }) => {
+  async ({ page, sandbox, open, getPath }) => {
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
     await chooseTime(page);
     sandbox.fail('POST /orders', 400, 1, { error: 40307 });
@@ -132,7 +132,7 @@ journey(
     await button(page, 'OK').click();
     await page.getByRole('link', { name: /Emma Carter/ }).click();
     await page.getByText('Total', { exact: true }).waitFor();
-    await expectEventually(address, REVIEW);
+    await expectEventually(getPath, REVIEW);
     await button(page, 'Place Order').first().click();
     await page.locator('#confirmation-order-id').waitFor();
   },

@@ -6,7 +6,7 @@ const shopper = { intent: 'pickup' } as const;
 
 journey(
   'an error message from the server is shown without executing its markup',
-  async ({ page, sandbox, open, address }) => {
+  async ({ page, sandbox, open, getPath }) => {
     const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
     sandbox.fail('GET /store_products', 500, 1, { message });
     await open('/shop/categories/801', shopper);
@@ -22,7 +22,7 @@ journey(
     await page.keyboard.press('Escape');
     await dialog.waitFor({ state: 'detached' });
     await page.waitForURL((url) => url.pathname === '/');
-    await expectEventually(address, '/');
+    await expectEventually(getPath, '/');
   },
 );
 

@@ -5,7 +5,7 @@ const shopper = { intent: 'pickup' } as const;
 
 journey(
   'departments lead to a subcategory, and “Back” returns step by step',
-  async ({ page, open, address, isPhone }) => {
+  async ({ page, open, getPath, isPhone }) => {
     const waitForTitle = (name: string) => page.waitForFunction((title) => document.title.startsWith(title), name);
     await open('/shop', shopper);
     await waitForTitle('Ways to Shop');
@@ -25,7 +25,7 @@ journey(
     );
     await menu.getByRole('link', { name: 'Fine Cheese' }).click();
     await waitForTitle('Fine Cheese');
-    const categoryUrl = address();
+    const categoryUrl = getPath();
     await page.goBack();
     await waitForTitle('Everyday Cheese');
     await open(categoryUrl);
@@ -35,19 +35,19 @@ journey(
 
 journey(
   'previously purchased products require a login, and “Back” leaves the login page',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     const emma = page.getByRole('link', { name: /Emma Carter/ });
     await open('/shop', shopper);
     await page.getByRole('link', { name: /Previously Purchased/ }).click();
     await emma.waitFor();
     await page.goBack();
     await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
-    await expectEventually(address, '/shop/categories');
+    await expectEventually(getPath, '/shop/categories');
     await page.goBack();
     await page.getByRole('link', { name: /Previously Purchased/ }).click();
     await emma.click();
     await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
-    await expectEventually(address, '/shop/categories?tags=purchased');
+    await expectEventually(getPath, '/shop/categories?tags=purchased');
   },
 );
 

@@ -10,7 +10,7 @@ const isScrolledTo = (page: Page, top: number) => page.waitForFunction((y) => Ma
 
 journey(
   '“Back” closes only the topmost layer, and a list restores its scroll position',
-  async ({ page, open, address, isPhone }) => {
+  async ({ page, open, getPath, isPhone }) => {
     const waitForHeading = (name: string) => page.getByRole('heading', { name, level: 1, exact: true }).waitFor();
     const back = (times = 1) => page.evaluate((count) => Array.from({ length: count }, () => history.back()), times);
     // Clicks by coordinates, because Playwright's `click` may scroll the page.
@@ -43,7 +43,7 @@ journey(
     await cart.waitFor();
     await back();
     await cart.waitFor({ state: 'detached' });
-    await expectEventually(address, '/shop/categories/101');
+    await expectEventually(getPath, '/shop/categories/101');
 
     // After following a link in a layer, “Back” shows the page without the layer and without a reload.
     const loadedAt = await page.evaluate(() => performance.timeOrigin);

@@ -25,7 +25,7 @@ async function logIn(page: Page, shopperName = /Emma Carter/) {
   return (await loginRequest).postDataJSON();
 }
 
-journey('a login returns to the same page with the same cart', async ({ page, open, address }) => {
+journey('a login returns to the same page with the same cart', async ({ page, open, getPath }) => {
   await open(DAIRY, GUEST_WITH_CART);
   const department = page.getByRole('heading', { name: 'Dairy & Eggs' }).first();
   await department.waitFor();
@@ -33,7 +33,7 @@ journey('a login returns to the same page with the same cart', async ({ page, op
   const { identifier_data } = await logIn(page);
   assert.match(identifier_data.redirect_response, /^http.+\/social-redirect\/dunmore_idp\?token=emma$/);
   await department.waitFor();
-  await expectEventually(address, DAIRY);
+  await expectEventually(getPath, DAIRY);
   await waitForShopper(page, 'Emma');
   await waitForCart(page, { count: 2, total: 1.38 });
 
@@ -41,18 +41,18 @@ journey('a login returns to the same page with the same cart', async ({ page, op
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
 });
 
-journey('a page for registered shoppers opens after the login', async ({ page, open, address }) => {
+journey('a page for registered shoppers opens after the login', async ({ page, open, getPath }) => {
   await open('/faq', {});
   await page.getByRole('heading', { level: 1 }).waitFor();
   await open('/shop/purchases');
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
   await page.goBack();
   await page.getByRole('heading', { level: 1 }).waitFor();
-  await expectEventually(address, '/faq');
+  await expectEventually(getPath, '/faq');
   await open('/shop/purchases');
   await logIn(page);
   await page.getByRole('heading', { name: 'Purchases' }).first().waitFor();
-  await expectEventually(address, '/shop/purchases');
+  await expectEventually(getPath, '/shop/purchases');
 });
 
 for (const name of ['actions'])
@@ -85,7 +85,7 @@ for (const name of ['processCallback', 'socialSignOnService'])
     },
   );
 
-journey('cancelling the login returns to the same page with a message', async ({ page, open, address }) => {
+journey('cancelling the login returns to the same page with a message', async ({ page, open, getPath }) => {
   await open(DAIRY, { intent: 'pickup' });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
   await sendHostMessage(page, 'kovra-open-login-register-modal');
@@ -93,7 +93,7 @@ journey('cancelling the login returns to the same page with a message', async ({
   await page.getByText('You haven’t signed in. Your cart is as you left it.').waitFor();
   await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await expectEventually(address, DAIRY);
+  await expectEventually(getPath, DAIRY);
 });
 
 for (const [variant, failingRoute] of [
@@ -113,7 +113,7 @@ for (const [variant, failingRoute] of [
     await waitForNewGuest(page);
   });
 
-journey('a login and a logout reload the other tabs', async ({ page, open, address }) => {
+journey('a login and a logout reload the other tabs', async ({ page, open, getPath }) => {
   await open(DAIRY, GUEST_WITH_CART);
   const other = await page.context().newPage();
   const dairy = other.getByRole('heading', { name: 'Dairy & Eggs' }).first();
@@ -126,7 +126,7 @@ journey('a login and a logout reload the other tabs', async ({ page, open, addre
   await loginReload;
   await dairy.waitFor();
   await waitForShopper(other, 'Emma');
-  await expectEventually(address, DAIRY);
+  await expectEventually(getPath, DAIRY);
 
   const logoutReload = waitForReload();
   await sendHostMessage(page, 'kovra-logout');

@@ -35,7 +35,7 @@ async function openLoginDialog(page: Page, targetScreen: 'login' | 'register') {
 
 journey(
   'a login with a password manager keeps page and cart',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open(DAIRY, GUEST_WITH_CART);
     await openLoginDialog(page, 'login');
     await fillIn(page, { username: 'emma@example.com', password: 'wrong' });
@@ -49,15 +49,15 @@ journey(
     await page.getByLabel('Password').press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await waitForShopper(page, 'Emma');
-    await expectEventually(address, DAIRY);
+    await expectEventually(getPath, DAIRY);
     await waitForCart(page, { count: 2, total: 1.38 });
   },
-  { profile: 'ownSignIn' },
+  { profile: 'ownLogin' },
 );
 
 journey(
   'a guest can register by keyboard, and a rejected registration keeps the input',
-  async ({ page, isPhone, open, address }) => {
+  async ({ page, isPhone, open, getPath }) => {
     await open(DAIRY, GUEST_WITH_CART);
     await openLoginDialog(page, 'register');
     if (isPhone) await page.getByLabel('First name').focus();
@@ -90,7 +90,7 @@ journey(
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await waitForShopper(page, 'Ada');
-    await expectEventually(address, DAIRY);
+    await expectEventually(getPath, DAIRY);
     await waitForCart(page, { count: 2, total: 1.38 });
   },
   { profile: 'fullSignUp' },
@@ -98,12 +98,12 @@ journey(
 
 journey(
   'a password can be reset with an emailed link that is valid once',
-  async ({ page, sandbox, open, address }) => {
+  async ({ page, sandbox, open, getPath }) => {
     await open('/forgot-password', { intent: 'pickup' });
     await page.getByLabel('Email').fill('olivia@example.com');
     await page.keyboard.press('Enter');
     await page.getByText('a mail with a link is on its way').waitFor();
-    const mail = sandbox.outsideRequests.find(({ party }) => party === 'mail');
+    const mail = sandbox.outsideRequests.find(({ service }) => service === 'mail');
     const link = new URL(String(mail?.body));
     await open(link.pathname + link.search);
     await fillIn(page, { new_password: 'vegetables2', confirm_new_password: 'vegetables2' });
@@ -115,7 +115,7 @@ journey(
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await page.locator('.home').waitFor();
-    await expectEventually(address, '/');
+    await expectEventually(getPath, '/');
     await waitForShopper(page, 'Olivia');
 
     await open(link.pathname + link.search);
@@ -123,7 +123,7 @@ journey(
     await page.getByRole('button', { name: 'Change Password' }).click();
     await page.getByText('This link is no longer valid. Please ask for a new one.').waitFor();
   },
-  { profile: 'ownSignIn' },
+  { profile: 'ownLogin' },
 );
 
 journey(
@@ -157,7 +157,7 @@ journey(
 
 journey(
   'single sign-on returns to the same page',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open(DAIRY);
     await page.getByRole('dialog').getByRole('heading', { name: 'WELCOME!' }).waitFor();
     await page.keyboard.press('Escape');
@@ -169,7 +169,7 @@ journey(
     await page.keyboard.press('Enter');
     await shopLoaded;
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await expectEventually(address, DAIRY);
+    await expectEventually(getPath, DAIRY);
     await waitForShopper(page, 'Emma');
   },
   { profile: 'singleSignOn' },

@@ -4,7 +4,7 @@ import { expectEventually } from './harness/steps';
 
 journey(
   'an order whose response is lost is placed once and confirmed, and “Back” shows an empty cart',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     let sent = 0;
     await page.route(/\/orders$/, async (route) => {
       if (route.request().method() !== 'POST') return route.continue();
@@ -27,7 +27,7 @@ journey(
     await page.locator('#confirmation-order-id').waitFor();
     await page.goBack();
     await page.getByText('There are no products in your cart.').waitFor();
-    await expectEventually(address, '/checkout/v2/cart');
+    await expectEventually(getPath, '/checkout/v2/cart');
     assert.equal(sent, 1);
   },
   { profile: 'inAppCheckout' },

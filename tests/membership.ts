@@ -39,7 +39,7 @@ async function prepareOrder(page: Page) {
 
 journey(
   'a trial can be started with a stored card and cancelled in the account',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     const sent = collectRequests(page);
     await open('/trellisco-express', { signedIn: 'emma', intent: 'pickup' });
     await clickButton(page, 'Yes, start my FREE 14-day trial!');
@@ -50,7 +50,7 @@ journey(
     // The offer page redirects members to their account.
     await page.goBack();
     await page.getByText('Free Trial').waitFor();
-    await expectEventually(address, ACCOUNT);
+    await expectEventually(getPath, ACCOUNT);
     await page.getByRole('link', { name: 'Cancel membership' }).click();
     await clickButton(page, 'Continue to Cancel');
     await page.getByRole('heading', { name: /consider our/ }).waitFor();

@@ -5,7 +5,7 @@ const shopper = { intent: 'pickup' } as const;
 
 journey(
   'the main menu closes with Escape, a swipe or a selection',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open('/', shopper);
     // Hidden from assistive technology while the menu is open
     const button = page.getByRole('button', { name: 'Main Menu', exact: true, includeHidden: true });
@@ -44,7 +44,7 @@ journey(
     await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
     await menu.waitFor({ state: 'hidden' });
     await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
-    await expectEventually(address, '/shop/flyer');
+    await expectEventually(getPath, '/shop/flyer');
 
     await page.waitForFunction(
       () => document.activeElement?.matches('h1') && /Weekly Ad/.test(document.activeElement.textContent),
@@ -105,8 +105,8 @@ journey(
       ['/account/order-history/order/7001/edit', 'Save Changes'],
       ['/account/lists/3', 'Print'],
     ] as const;
-    for (const [at, [path, name]] of pages.entries()) {
-      await open(path, at ? undefined : { ...shopper, signedIn: true });
+    for (const [index, [path, name]] of pages.entries()) {
+      await open(path, index ? undefined : { ...shopper, signedIn: true });
       await page.locator('#content').getByRole('button', { name }).first().waitFor();
       await page.waitForFunction(() =>
         [...document.querySelectorAll('#content, .nav-middle-row')].every(

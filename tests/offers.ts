@@ -20,7 +20,7 @@ journey('clipping a coupon in the cart reduces the total', async ({ page, open }
 
 journey(
   'clipping without a loyalty card leads to the page that adds one',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open('/shop/coupons', { signedIn: 'noah', intent: 'pickup' });
     const clip = page.getByRole('button', { name: `Clip coupon for ${CEREAL}` });
     await clip.click();
@@ -29,7 +29,7 @@ journey(
     await clip.click();
     await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
     await page.waitForURL(/account/);
-    await expectEventually(address, '/account/loyalty');
+    await expectEventually(getPath, '/account/loyalty');
     await page.goBack();
     await clip.waitFor();
   },
@@ -51,7 +51,7 @@ journey('an offer in the cart links to the list of all its products', async ({ p
   await page.getByRole('group', { name: 'Product' }).nth(11).waitFor();
 });
 
-journey('an invalid promo code shows an error, and a valid one reduces the total', async ({ page, open, address }) => {
+journey('an invalid promo code shows an error, and a valid one reduces the total', async ({ page, open, getPath }) => {
   await open('/account/loyalty?enterPromoCode=true', { ...EMMA, cart: [{ id: 801, quantity: 8 }] });
   const dialog = page.getByRole('dialog', { name: 'Promo Code' });
   const enter = async (code: string) => {
@@ -65,7 +65,7 @@ journey('an invalid promo code shows an error, and a valid one reduces the total
   await offer.getByText('Offer Completed').waitFor();
   await page.keyboard.press('Escape');
   await page.getByText('The promo code was added to your cart.').waitFor();
-  await expectEventually(address, '/account/loyalty');
+  await expectEventually(getPath, '/account/loyalty');
   await open('/shop/categories/10102');
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: 'Go to Checkout ($19.00)' }).waitFor();

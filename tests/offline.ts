@@ -13,27 +13,27 @@ const waitForCache = (page: Page) =>
 
 journey(
   'a short loss of connection is ignored; a longer one shows the loyalty card and then restores the page',
-  async ({ page, open, address }) => {
-    const puts: string[] = [];
-    page.on('request', (request) => request.method() === 'PUT' && puts.push(request.url()));
+  async ({ page, open, getPath }) => {
+    const updates: string[] = [];
+    page.on('request', (request) => request.method() === 'PUT' && updates.push(request.url()));
     await open('/shop/categories/102', shopper);
     await open('/shop/categories/101');
     await waitForCache(page);
-    const online = (isOnline: boolean) => page.context().setOffline(!isOnline);
-    await online(false);
-    await online(true);
+    const setOnline = (isOnline: boolean) => page.context().setOffline(!isOnline);
+    await setOnline(false);
+    await setOnline(true);
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     await page.evaluate(() => window.scrollTo(0, 900));
-    await online(false);
+    await setOnline(false);
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
-    await expectEventually(address, '/offline');
-    await online(true);
+    await expectEventually(getPath, '/offline');
+    await setOnline(true);
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
-    await expectEventually(address, '/shop/categories/101');
+    await expectEventually(getPath, '/shop/categories/101');
     await expectEventually(() => page.evaluate(() => window.scrollY), 900);
-    assert.deepEqual(puts, []);
+    assert.deepEqual(updates, []);
     await page.goBack();
-    await expectEventually(address, '/shop/categories/102');
+    await expectEventually(getPath, '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
   // A longer buffer for busy machines.
@@ -42,7 +42,7 @@ journey(
 
 /** Fetches the items of a list with the session token from the browser. */
 const readServer = (page: Page, path: string): Promise<Record<string, unknown>> =>
-  page.evaluate(async (address) => {
+  page.evaluate(async (path) => {
     const token = await new Promise((resolve) => {
       const opening = indexedDB.open('kovra');
       opening.onsuccess = () => {
@@ -50,7 +50,7 @@ const readServer = (page: Page, path: string): Promise<Record<string, unknown>> 
         reading.onsuccess = () => resolve(reading.result);
       };
     });
-    const reply = await fetch(`/api/v2/${address}`, { headers: { Authorization: `Bearer ${token}` } });
+    const reply = await fetch(`/api/v2/${path}`, { headers: { Authorization: `Bearer ${token}` } });
     const { items } = (await reply.json()) as { items: CartItem[] };
     return Object.fromEntries(
       items.map(({ id, pseudo_product, quantity, comment }) => [
@@ -88,10 +88,10 @@ type Moment = keyof typeof PRODUCTS;
 const cart = Object.values(PRODUCTS).flatMap((products) => products.map(([id]) => ({ id, quantity: 2 })));
 
 interface ListSetup {
-  path: string;
-  address: string;
+  apiPath: string;
+  pagePath: string;
   profile: Profile;
-  begin?: (phone: Page, visit: (address: string) => Promise<unknown>) => Promise<void>;
+  begin?: (phone: Page, visit: (path: string) => Promise<unknown>) => Promise<void>;
   goOffline: (phone: Page) => Promise<void>;
   note: (phone: Page, name: string) => Promise<void>;
   remove: RegExp;
@@ -103,8 +103,8 @@ interface ListSetup {
 
 const lists: Record<string, ListSetup> = {
   'the cart': {
-    path: 'cart',
-    address: '/side-cart',
+    apiPath: 'cart',
+    pagePath: '/side-cart',
     // Delays the offline page, so that the cart can still be changed.
     profile: { config: { offlineBuffer: 60_000 } },
     goOffline: (phone) => phone.context().setOffline(true),
@@ -116,8 +116,8 @@ const lists: Record<string, ListSetup> = {
     remove: /^Remove .* from my cart/,
   },
   'the in-store list': {
-    path: 'user_lists/default',
-    address: '/list/review',
+    apiPath: 'user_lists/default',
+    pagePath: '/list/review',
     profile: profiles.inStoreList,
     async begin(phone, visit) {
       await visit('/cart_transfer?initialContext=pickup&updatedContext=instore');
@@ -146,7 +146,7 @@ const lists: Record<string, ListSetup> = {
 
 for (const [
   name,
-  { path, address, profile, begin, goOffline, note, remove, addExtraItem, showsOffline },
+  { apiPath, pagePath, profile, begin, goOffline, note, remove, addExtraItem, showsOffline },
 ] of Object.entries(lists))
   journey(
     `changes to ${name} made online, during a pending request and offline are sent on the next visit`,
@@ -155,10 +155,10 @@ for (const [
       const phone = await page.context().newPage();
       const visit = (path: string) => phone.goto(new URL(path, page.url()).href);
       await begin?.(phone, visit);
-      await visit(address);
+      await visit(pagePath);
       const expected: Record<string, unknown> = {};
       for (const [moment, [increased, noted, removed]] of Object.entries(PRODUCTS)) {
-        if (moment === 'while') sandbox.delay(`PUT /${path}`, 60_000);
+        if (moment === 'while') sandbox.delay(`PUT /${apiPath}`, 60_000);
         if (moment === 'after') await goOffline(phone);
         await line(phone, increased[1])
           .getByRole('button', { name: /^Add item/ })
@@ -173,11 +173,11 @@ for (const [
       // Pending changes are sent automatically, even if the next page is opened offline.
       const next = showsOffline ? await page.context().newPage() : page;
       if (!showsOffline) await page.context().setOffline(false);
-      await next.goto(new URL(address, page.url()).href);
+      await next.goto(new URL(pagePath, page.url()).href);
       await showsOffline?.(next);
       await page.context().setOffline(false);
-      await expectEventually(() => readServer(next, path), expected);
-      if (next !== page) await open(address);
+      await expectEventually(() => readServer(next, apiPath), expected);
+      if (next !== page) await open(pagePath);
       await line(page, 'Gala Apples').waitFor();
     },
     { only: 'phone', profile },

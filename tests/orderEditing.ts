@@ -49,7 +49,7 @@ journey('five clicks on "+" calculate the order totals once', async ({ page, ope
 
 journey(
   '“Back” after editing an order returns to the order history',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     const back = () => page.evaluate(() => history.back());
     await open('/account/order-history', OLIVIA);
     await page
@@ -66,7 +66,7 @@ journey(
     await button(page, 'Save Changes').click();
     await page.getByText('Your order has been modified').waitFor();
     await back();
-    await expectEventually(address, '/account/order-history');
+    await expectEventually(getPath, '/account/order-history');
   },
   { only: 'desktop' },
 );
@@ -134,7 +134,7 @@ journey(
 
 journey(
   'the cart holds an order during its modification and is restored afterwards',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open(ORDER, OLIVIA);
     await waitForItemCount(page, 4);
     await button(page, /^Modify/).click();
@@ -149,7 +149,7 @@ journey(
       .getByText(/^Order #? ?7001$/)
       .first()
       .waitFor();
-    await expectEventually(address, ORDER);
+    await expectEventually(getPath, ORDER);
     await button(page, 'Reschedule').click();
     await button(page, 'Place order').click();
     await page.getByRole('link', { name: 'Back to the shop' }).click();

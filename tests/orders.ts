@@ -17,11 +17,11 @@ async function getOrderRows(page: Page, isPhone: boolean) {
   return list;
 }
 
-journey('the order history requires a login and has several pages', async ({ page, open, isPhone, address }) => {
+journey('the order history requires a login and has several pages', async ({ page, open, isPhone, getPath }) => {
   await open(HISTORY, { intent: 'pickup' });
   await logIn(page);
   const list = await getOrderRows(page, isPhone);
-  await expectEventually(address, HISTORY);
+  await expectEventually(getPath, HISTORY);
   const newest = await list.allInnerTexts();
   await page.getByRole('button', { name: 'Next' }).click();
   const previous = page.getByRole('button', { name: 'Prev' });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { parties } from '../sandbox/profiles/parties';
+import { thirdParties } from '../sandbox/profiles/thirdParties';
 import { type JourneyContext, journey } from './harness/journey';
 import { clickButton, expectEventually } from './harness/steps';
 
@@ -145,7 +145,7 @@ const providers: Provider[] = [
   {
     name: 'First Data',
     // The number is typed into the shop's own page, so this profile also loads the third-party scripts.
-    profile: { ...profiles.firstData, config: { ...inAppCheckout.config, ...parties.config } },
+    profile: { ...profiles.firstData, config: { ...inAppCheckout.config, ...thirdParties.config } },
     tokenPath: '/v1/securitytokens',
     async add(page) {
       await page.getByLabel('Card Number').fill(NUMBER);
@@ -204,7 +204,7 @@ for (const { name, profile, tokenPath, add } of providers)
   );
 
 journey(
-  'a declined card shows an error, and PayPal works, also after “Back”',
+  'a declined card shows an error, and PayPal works, even after “Back”',
   async ({ page, open }) => {
     await open('/checkout/payment', READY);
     await clickButton(page, 'Credit Card');

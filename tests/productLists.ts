@@ -22,24 +22,24 @@ const waitForFocus = (page: Page, id: string) =>
 
 journey(
   'a long list has 60 products per page, and each page has its own URL',
-  async ({ page, open, address, isPhone }) => {
+  async ({ page, open, getPath, isPhone }) => {
     await open('/shop/categories?tags=vegan', shopper);
     await products(page).first().waitFor();
     const request = listRequest(page, { offset: '60', limit: '60', tags: 'vegan' });
     await page.getByRole('button', { name: isPhone ? 'Next' : '2', exact: true }).click();
     await request;
-    await expectEventually(address, '/shop/categories?tags=vegan&page=2');
+    await expectEventually(getPath, '/shop/categories?tags=vegan&page=2');
     await products(page).nth(59).waitFor({ state: 'attached' });
   },
 );
 
 journey(
   'filters of the top bar and the sidebar are combined and can be removed one by one',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open('/shop/categories/101?page=2', shopper);
     await page.getByRole('checkbox', { name: 'Organic', exact: true }).click();
     await waitForFocus(page, 'tag-organic');
-    await expectEventually(address, '/shop/categories/101?tags=organic&group_display_name=organic');
+    await expectEventually(getPath, '/shop/categories/101?tags=organic&group_display_name=organic');
 
     await page.getByRole('checkbox', { name: /^Dunmore Organics/ }).click();
     await waitForFocus(page, 'facet-side-filter-checkbox-Dunmore-Organics');
@@ -48,7 +48,7 @@ journey(
 
     await crumbs.first().click();
     await waitForFocus(page, 'tag-crumb-0');
-    await expectEventually(address, '/shop/categories/101?brand_name=Dunmore%20Organics');
+    await expectEventually(getPath, '/shop/categories/101?brand_name=Dunmore%20Organics');
     await expectEventually(() => crumbs.getAttribute('aria-label'), 'Remove Dunmore Organics Filter');
   },
   { only: 'desktop' },
@@ -98,7 +98,7 @@ journey(
   { alsoIn: 'newerLooks' },
 );
 
-journey('a search term with markup is shown as text', async ({ page, open, address }) => {
+journey('a search term with markup is shown as text', async ({ page, open, getPath }) => {
   const term = '<img src="qqzz" onerror="qqzz()">';
   const heading = page.getByRole('heading', { name: `No results found for "${term}"` });
   await open(`/search?search_term=${encodeURIComponent(term)}&tags=organic`, shopper);
@@ -106,13 +106,13 @@ journey('a search term with markup is shown as text', async ({ page, open, addre
   await page.getByRole('link', { name: 'Try Without Filters' }).click();
   await page.getByRole('link', { name: 'Try Without Filters' }).waitFor({ state: 'detached' });
   await heading.waitFor();
-  await expectEventually(address, `/search?search_term=${encodeURIComponent(term)}`);
+  await expectEventually(getPath, `/search?search_term=${encodeURIComponent(term)}`);
   assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
 });
 
 for (const path of ['/shop/categories/999999', '/product/999999'])
-  journey(`${path} shows the 404 page and keeps its URL`, async ({ page, open, address }) => {
+  journey(`${path} shows the 404 page and keeps its URL`, async ({ page, open, getPath }) => {
     await open(path, shopper);
     await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-    await expectEventually(address, path);
+    await expectEventually(getPath, path);
   });

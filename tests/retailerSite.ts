@@ -37,7 +37,7 @@ journey('retailer content links to pages, external sites and a video', async ({ 
 
 journey(
   'header and footer of the retailer’s site navigate without a reload',
-  async ({ page, open, isPhone, address }) => {
+  async ({ page, open, isPhone, getPath }) => {
     await open('/faq', EMMA);
     const initialWindow = await page.evaluateHandle(() => window);
     if (isPhone) await page.getByRole('button', { name: 'Main Menu' }).click();
@@ -51,7 +51,7 @@ journey(
       (height) => (document.querySelector('iframe[title="Our farms"]')?.clientHeight ?? 0) > height + 100,
       before,
     );
-    await expectEventually(address, '/external/7');
+    await expectEventually(getPath, '/external/7');
 
     if (!isPhone) {
       await page.getByRole('button', { name: 'Good to Know' }).click();

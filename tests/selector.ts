@@ -72,7 +72,7 @@ journey('a selection can be retried if its chunk fails to load', async ({ page, 
 });
 
 journey('changing the store shows price changes, and can be cancelled or confirmed', async (context) => {
-  const { page, sandbox, open, address } = context;
+  const { page, sandbox, open, getPath } = context;
   const changes: string[] = [];
   await open(`${DAIRY}?page=2`, { intent: 'pickup', storeId: 312, cart: CART });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
@@ -95,7 +95,7 @@ journey('changing the store shows price changes, and can be cancelled or confirm
   await button(page, 'Continue Anyway').click();
   await waitForSelectorToClose(page);
   await productRequest;
-  await expectEventually(address, DAIRY);
+  await expectEventually(getPath, DAIRY);
 });
 
 journey('a host page can fetch the stores and open the selector', async ({ page, open }) => {
@@ -109,10 +109,10 @@ journey('a host page can fetch the stores and open the selector', async ({ page,
   await waitForSelectorToClose(page);
 });
 
-journey('`/shopping-mode` opens the selector on the home page', async ({ page, open, address }) => {
+journey('`/shopping-mode` opens the selector on the home page', async ({ page, open, getPath }) => {
   await open('/shopping-mode', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  await expectEventually(address, '/');
+  await expectEventually(getPath, '/');
 });
 
 journey('a store can be selected on the map', async ({ page, open, isPhone }) => {

@@ -54,24 +54,24 @@ journey('the first visit stays below the script size limit', async ({ page, open
 
 journey(
   'the URL parameter `store_id` is applied once and removed without a history entry',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     const storeResponse = page.waitForResponse((reply) => reply.request().method() === 'PATCH');
     await open('/?store_id=205&open_sidecart=true', RETURNING_SHOPPER);
     assert.equal((await (await storeResponse).json()).store.id, 205);
     await waitForHome(page);
-    await expectEventually(address, '/?open_sidecart=true');
+    await expectEventually(getPath, '/?open_sidecart=true');
     // The blank tab, the page that stored the session, this page, and the open side cart.
     await expectEventually(() => page.evaluate(() => history.length), 4);
   },
 );
 
-journey('an unknown URL is kept and shows the 404 page', async ({ page, open, address }) => {
+journey('an unknown URL is kept and shows the 404 page', async ({ page, open, getPath }) => {
   await open('/no-such-page', RETURNING_SHOPPER);
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-  await expectEventually(address, '/no-such-page');
+  await expectEventually(getPath, '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
   await waitForHome(page);
-  await expectEventually(address, '/');
+  await expectEventually(getPath, '/');
 });
 
 journey('a shop in maintenance shows only the maintenance page', async ({ page, sandbox, open }) => {
@@ -97,7 +97,7 @@ journey('a failed session start can be retried', async ({ page, sandbox, open })
   await waitForHome(page);
 });
 
-journey('the session token is removed from the URL and the history', async ({ page, sandbox, open, address }) => {
+journey('the session token is removed from the URL and the history', async ({ page, sandbox, open, getPath }) => {
   const token = sandbox.newShopper({ signedIn: true });
   const tokens = new Set<string | undefined>();
   page.on('request', (request) => {
@@ -106,7 +106,7 @@ journey('the session token is removed from the URL and the history', async ({ pa
   await open(`/?session-token=${token}`);
   await waitForHome(page);
   assert.deepEqual([...tokens], [`Bearer ${token}`]);
-  await expectEventually(address, '/');
+  await expectEventually(getPath, '/');
   assert.equal(await page.evaluate(() => history.length), 2);
 });
 
@@ -125,7 +125,7 @@ journey(
   },
 );
 
-journey('each page has one history entry', async ({ page, open, address }) => {
+journey('each page has one history entry', async ({ page, open, getPath }) => {
   await open('/', RETURNING_SHOPPER);
   await waitForHome(page);
   await page.goto(`${new URL(page.url()).origin}/__react-test`);
@@ -136,7 +136,7 @@ journey('each page has one history entry', async ({ page, open, address }) => {
   await expectEventually(() => page.locator('#angular').isVisible(), false);
   await page.goForward();
   await waitForHome(page);
-  await expectEventually(address, '/');
+  await expectEventually(getPath, '/');
 });
 
 /** The button of the 404 page links to a lazy-loaded page. */
@@ -166,7 +166,7 @@ journey(
 
 journey(
   'a page whose chunk only exists in a newer release is opened by a reload',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     let isOld = true;
     await page.route(TEST_PAGE_CHUNK, (route) => (isOld ? route.abort() : route.continue()));
     const retry = await openTestPage(page, open);
@@ -176,7 +176,7 @@ journey(
     });
     await retry.click();
     await waitForTestPage(page);
-    await expectEventually(address, '/__react-test');
+    await expectEventually(getPath, '/__react-test');
   },
   LINK_TO_TEST_PAGE,
 );

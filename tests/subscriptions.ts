@@ -4,7 +4,7 @@ import { clickButton, expectEventually } from './harness/steps';
 
 journey(
   'a gift subscription is bought once and can be redeemed with the emailed link',
-  async ({ page, sandbox, open, address }) => {
+  async ({ page, sandbox, open, getPath }) => {
     await open('/subscriptions/', { signedIn: 'emma', intent: 'pickup' });
     await clickButton(page, 'Send as a Gift');
     await page.getByRole('radio', { name: /three months \(3 months\) - \$15/i }).check();
@@ -18,8 +18,8 @@ journey(
     // “Back” returns to the plan selection instead of the payment.
     await page.goBack();
     await page.getByRole('button', { name: 'Continue to Payment' }).waitFor();
-    await expectEventually(address, '/subscriptions/select');
-    const mails = sandbox.outsideRequests.filter(({ party }) => party === 'mail');
+    await expectEventually(getPath, '/subscriptions/select');
+    const mails = sandbox.outsideRequests.filter(({ service }) => service === 'mail');
     assert.equal(mails.length, 1);
 
     const { pathname, search } = new URL((mails.at(0)?.body as { link: string } | undefined)?.link ?? '');
@@ -33,7 +33,7 @@ journey(
 
 journey(
   'the checkout starts over after an external login, and accepts a new card',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     const sent: string[] = [];
     page.on('request', (request) => {
       if (/enterprise_subscriptions\/\d+/.test(request.url())) sent.push(request.url().split('/').slice(-2).join('/'));
@@ -54,7 +54,7 @@ journey(
     assert.deepEqual(sent, ['1/buy']);
     await clickButton(page, 'Start Shopping');
     await page.waitForURL('**/');
-    await expectEventually(address, '/');
+    await expectEventually(getPath, '/');
   },
   { profile: 'subscriptions' },
 );

@@ -90,12 +90,12 @@ journey(
 
 journey(
   '`/timeslot` opens the page in `redirect` after a reservation',
-  async ({ page, open, address }) => {
+  async ({ page, open, getPath }) => {
     await open('/timeslot?redirect=/shop/categories/5', SHOPPER);
     await page.getByRole('tab').nth(1).tap();
     await page.locator('.time-slot').first().tap();
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await expectEventually(address, '/shop/categories/5');
+    await expectEventually(getPath, '/shop/categories/5');
   },
   { only: 'phone', profile: 'reserving' },
 );

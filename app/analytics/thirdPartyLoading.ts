@@ -11,7 +11,7 @@ export class ThirdPartyLoading {
   private readonly gate = deferred();
   /** Resolves once third-party code may be loaded. */
   readonly allowed: Promise<void>;
-  /** Call it once the first products are shown, or earlier if the page may unload soon. */
+  /** Must be called once the first products are shown, or earlier if the page may unload soon. */
   readonly allow = this.gate.resolve;
 
   constructor(services: Services) {

@@ -12,8 +12,8 @@ export const demoRoutes = viewLibraryRoutes.map(({ path }) => ({
 }));
 
 /** True for a demo page and everything below its path. */
-export const isViewLibraryRoute = (address: string) =>
-  viewLibraryRoutes.some(({ path }) => address === path || address.startsWith(`${path}/`));
+export const isViewLibraryRoute = (url: string) =>
+  viewLibraryRoutes.some(({ path }) => url === path || url.startsWith(`${path}/`));
 
 /** True if the newer headers, footers and tiles are switched on, by URL parameter or in `localStorage`. */
 export const isReactDemo = () =>

@@ -17,7 +17,7 @@ export const STATE_PATHS = {
 interface ShopLocation {
   pathname: string;
   /** Path, query and hash. */
-  address: string;
+  url: string;
 }
 
 /** Current location and navigation by URL. A facade over the router, for callers that don't know states. */
@@ -30,13 +30,13 @@ export class ShopHistory {
   }
 
   /** Opens a URL such as "/checkout?type=grocery". */
-  push(address: string) {
-    this.services.router.urlService.url(address, false);
+  push(url: string) {
+    this.services.router.urlService.url(url, false);
   }
 
   /** Like `push`, but replaces the current history entry. */
-  replace(address: string) {
-    this.services.router.urlService.url(address, true);
+  replace(url: string) {
+    this.services.router.urlService.url(url, true);
   }
 
   /** Calls back after each successful transition. Returns a function that unsubscribes. */
@@ -70,7 +70,7 @@ export class ShopHistory {
 
   private read(): ShopLocation {
     const { urlService } = this.services.router;
-    return { pathname: urlService.path(), address: urlService.url() };
+    return { pathname: urlService.path(), url: urlService.url() };
   }
 }
 

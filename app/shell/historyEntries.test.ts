@@ -9,15 +9,15 @@ test.each([
   ['hash URLs', '/#/404', { ...html5, config: { html5Mode: false } }],
 ])(
   'with %s, Back closes the topmost layer and skips entries of layers that are already closed',
-  async (_, address, profile) => {
-    const { services } = startServices(address, { profile });
+  async (_, url, profile) => {
+    const { services } = startServices(url, { profile });
     const { globals, stateService } = services.router;
     const entries = services.get(HistoryEntries);
-    const isAt = (page: string) => expect.poll(() => globals.current.name).toBe(page);
+    const expectState = (page: string) => expect.poll(() => globals.current.name).toBe(page);
     const closed: string[] = [];
     const open = (name: string) => entries.addLayer(() => closed.push(name));
     const hasClosed = (...names: string[]) => expect.poll(() => closed.splice(0)).toEqual(names);
-    await isAt('main.404');
+    await expectState('main.404');
     await stateService.go('main.403');
 
     open('panel');
@@ -35,10 +35,10 @@ test.each([
     // Two steps at once: closes the dialog, then leaves the page.
     open('window');
     history.go(-2);
-    await isAt('main.404');
+    await expectState('main.404');
     await hasClosed('window');
     history.forward();
-    await isAt('main.403');
+    await expectState('main.403');
   },
 );
 
@@ -94,20 +94,44 @@ test('Back cancels a pending transition and keeps the current page', async () =>
   expect(router.globals.current.name).toBe('main.404');
 });
 
+test('Back that a guard rejects keeps all history entries, and a dialog opened by the guard', async () => {
+  const { services } = startServices('/404');
+  const { globals, stateService, transitionService } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  await stateService.go('main.faq');
+  await stateService.go('main.403');
+  const { page } = history.state;
+  const close = vi.fn();
+  const allow = transitionService.onBefore({ from: 'main.403' }, ({ promise }) => {
+    promise.catch(() => {}).then(() => services.get(HistoryEntries).addLayer(close));
+    return false;
+  });
+  for (const times of [1, 2]) {
+    history.back();
+    await expect.poll(() => history.state).toMatchObject({ page, layers: 1 });
+    expect(location.pathname).toBe(stateService.href('main.403'));
+    history.back();
+    await expect.poll(() => close).toHaveBeenCalledTimes(times);
+  }
+  allow();
+  history.back();
+  await expect.poll(() => globals.current.name).toBe('main.faq');
+});
+
 test('`navigateBackTo` opens the previous page without a new history entry, even if an iframe consumed the step back', async () => {
   const { services } = startServices('/404');
   const { router, utilService } = services;
-  const isAt = (page: string) => expect.poll(() => router.globals.current.name).toBe(page);
-  await isAt('main.404');
+  const expectState = (page: string) => expect.poll(() => router.globals.current.name).toBe(page);
+  await expectState('main.404');
   await router.stateService.go('main.faq');
   await router.stateService.go('main.403');
   await utilService.navigateBackTo('main.faq', {});
   history.back();
-  await isAt('main.404');
+  await expectState('main.404');
 
   await router.stateService.go('main.faq');
   const step = vi.spyOn(history, 'go').mockImplementation(() => {});
   await utilService.navigateBackTo('main.404', {});
   step.mockRestore();
-  await isAt('main.404');
+  await expectState('main.404');
 });

@@ -16,7 +16,7 @@ interface Entry {
 const STORAGE_KEY = 'kovra-places';
 
 /** In milliseconds. */
-const BACK_TIMEOUT = 1000;
+const STEP_TIMEOUT = 1000;
 
 /** Closes a layer. Returns false if the layer stays open. */
 type CloseLayer = () => unknown;
@@ -35,14 +35,16 @@ export class HistoryEntries {
     withSessionStorage((tab) => JSON.parse(tab.getItem(STORAGE_KEY) ?? '[]')),
   );
   /**
-   * URLs that were replaced while a layer was open, by page id. Only the layer's entry has the new URL; the page's own
-   * entry gets it on Back.
+   * URLs that entries get on Back, by page id: URLs that were replaced while a layer was open, so that only the layer's
+   * entry has the new one, and those of pages to which the router has rejected Back.
    */
   private readonly replacedUrls = new Map<number, string>();
   /** Scroll position to restore on the next page; `undefined` for a new page. */
   private scrollPosition: number | undefined;
-  /** Resolves a pending `goBackTo`, during which the router must not react. */
-  private finishGoingBack: (() => void) | undefined;
+  /** Entry that Back or Forward has left. Its page is shown until the transition succeeds. */
+  private leftEntry: Entry | undefined;
+  /** Resolves a pending `step`, during which the router must not react. */
+  private finishStep: (() => void) | undefined;
 
   constructor(private readonly services: Services) {
     this.current = this.readEntry(window.history.state);
@@ -60,10 +62,16 @@ export class HistoryEntries {
   }
 
   /** Called by the router to write a URL, as a new entry or in place of the current one. */
-  write(replace: boolean, write: (entry: Entry, replace: boolean) => void) {
+  write(replace: boolean, writeUrl: (entry: Entry, replace: boolean) => void) {
+    const { current, leftEntry } = this;
+    this.leftEntry = undefined;
     if (replace) {
-      write(this.current, true);
-      if (this.current.layers > 0) this.replacedUrls.set(this.current.page, window.location.href);
+      const { href } = window.location;
+      writeUrl(current, true);
+      const { getHistory, router } = this.services;
+      const isShownPage = router.urlService.url() === getHistory().location.url;
+      if (leftEntry && leftEntry.page > current.page && isShownPage) void this.undoBack(href);
+      else if (this.current.layers > 0) this.replacedUrls.set(this.current.page, window.location.href);
       else this.replacedUrls.delete(this.current.page);
       return;
     }
@@ -72,7 +80,7 @@ export class HistoryEntries {
     // A page that was opened from a layer replaces the layer's entry.
     const isOverLayer = this.current.layers > 0;
     this.current = this.createEntry(this.services.router.urlService.url());
-    write(this.current, isOverLayer);
+    writeUrl(this.current, isOverLayer);
   }
 
   /** Adds an entry, so that Back calls `close`. Returns a function that removes the layer. */
@@ -87,6 +95,7 @@ export class HistoryEntries {
 
   /** Adds the missing entries of open layers. Some layers stay open during a page change. */
   pushLayerEntries() {
+    if (this.finishStep) return;
     while (this.current.layers < this.layers.length) {
       this.current = { ...this.current, layers: this.current.layers + 1 };
       window.history.pushState(this.current, '');
@@ -103,15 +112,30 @@ export class HistoryEntries {
   /**
    * Goes back to the previous page's entry if it has this URL. Shows no page: the caller has to start the transition.
    */
-  async goBackTo(address: string) {
-    if (this.current.from !== address) return;
+  async goBackTo(url: string) {
+    if (this.current.from !== url) return;
+    this.storeScrollPosition();
+    await this.step(-1 - this.current.layers);
+  }
+
+  /** After the router has rejected Back: returns to the entry of the page that is still shown. */
+  private async undoBack(replacedUrl: string) {
+    this.replacedUrls.set(this.current.page, replacedUrl);
+    await this.step(1);
+    // Back may have skipped several entries.
+    this.services.router.urlRouter.update();
+    this.pushLayerEntries();
+  }
+
+  /** Moves through the browser's history without a transition. */
+  private async step(count: number) {
     await new Promise<void>((resolve) => {
-      this.finishGoingBack = resolve;
-      window.history.go(-1 - this.current.layers);
-      // An iframe's entry may take the step: then there is no `popstate` event.
-      setTimeout(resolve, BACK_TIMEOUT);
+      this.finishStep = resolve;
+      window.history.go(count);
+      // The step may only affect an iframe, which fires no `popstate` event in this window.
+      setTimeout(resolve, STEP_TIMEOUT);
     });
-    this.finishGoingBack = undefined;
+    this.finishStep = undefined;
   }
 
   /** Stores the scroll position of a page that is replaced temporarily, until `recallScrollPosition`. */
@@ -136,16 +160,17 @@ export class HistoryEntries {
     const from = this.current;
     this.current = this.readEntry(event.state);
     if (this.current.page !== from.page) {
-      this.scrollPositions.set(from.page, getScrollTop());
       this.applyReplacedUrl();
-      if (this.finishGoingBack) {
+      if (this.finishStep) {
         event.stopImmediatePropagation();
-        this.finishGoingBack();
+        this.finishStep();
         return;
       }
+      this.leftEntry = from;
+      this.scrollPositions.set(from.page, getScrollTop());
       this.scrollPosition = this.scrollPositions.get(this.current.page);
       // Back to the page that is still shown cancels the pending transition.
-      if (urlService.url() === getHistory().location.address) globals.transition?.abort();
+      if (urlService.url() === getHistory().location.url) globals.transition?.abort();
       return;
     }
     // Only layers change. The router must adopt the current URL without a transition.
@@ -158,8 +183,8 @@ export class HistoryEntries {
   };
 
   private applyReplacedUrl() {
-    const address = this.replacedUrls.get(this.current.page);
-    if (address) window.history.replaceState(this.current, '', address);
+    const url = this.replacedUrls.get(this.current.page);
+    if (url) window.history.replaceState(this.current, '', url);
     this.replacedUrls.delete(this.current.page);
   }
 

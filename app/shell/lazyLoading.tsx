@@ -128,10 +128,10 @@ export async function loadActions({ errorInspector }: Services, onRetry?: () => 
  * Loads the page from the server, unless it is unreachable. After a deployment the chunks of the previous build may be
  * missing.
  */
-export async function reloadIfOnline(address: string) {
-  const response = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
+export async function reloadIfOnline(url: string) {
+  const response = await fetch(url, { method: 'HEAD' }).catch(() => undefined);
   if (!response?.ok) return false;
-  if (address !== window.location.href) window.history.pushState(null, '', address);
+  if (url !== window.location.href) window.history.pushState(null, '', url);
   window.location.reload();
   return true;
 }

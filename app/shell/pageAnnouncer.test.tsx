@@ -5,7 +5,7 @@ import { openShop } from '../testing';
 
 const announcement = (text: RegExp) =>
   waitFor(() =>
-    expect([...document.querySelectorAll('[aria-live="polite"]')].map((one) => one.textContent)).toContainEqual(
+    expect([...document.querySelectorAll('[aria-live="polite"]')].map(({ textContent }) => textContent)).toContainEqual(
       expect.stringMatching(text),
     ),
   );
@@ -36,18 +36,18 @@ test('a new page focuses its heading and announces title and item count', async 
   expect(document.activeElement).toBe(link);
 });
 
-test('on phones a new page focuses its heading, also if it was opened from the menu', async () => {
+test('on phones a new page focuses its heading, even if it was opened from the menu', async () => {
   const { services } = openShop('/privacy', { phone: true, shopper: { intent: 'pickup' } });
   const { mobileNavService, router } = services;
   await screen.findByRole('heading', { name: 'Privacy Policy' });
-  const isAt = async (page: string, heading: string) => {
+  const openAndExpectFocus = async (page: string, heading: string) => {
     await router.stateService.go(page);
     // The menu restores the focus in the next task.
     await new Promise((resolve) => setTimeout(resolve));
     await waitFor(() => expect(document.activeElement?.textContent).toBe(heading));
   };
-  await isAt('main.404', 'Page not found');
+  await openAndExpectFocus('main.404', 'Page not found');
   act(() => mobileNavService.showSlideOutMenu());
   (await screen.findByRole('link', { name: 'Departments' })).focus();
-  await isAt('main.403', 'No entry here');
+  await openAndExpectFocus('main.403', 'No entry here');
 });

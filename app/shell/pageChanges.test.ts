@@ -58,10 +58,10 @@ test.each([
   ['/faq', ['main.account.orderHistory', 'main.checkout.cart', 'main.customTerms']],
 ])(
   'after several transitions requested at once from %s the last one wins, and the router still works',
-  async (address, names) => {
-    const { services } = startServices(address, { shopper: { intent: 'pickup', signedIn: true } });
+  async (url, names) => {
+    const { services } = startServices(url, { shopper: { intent: 'pickup', signedIn: true } });
     const { globals, stateService } = services.router;
-    if (address === '/404') await expect.poll(() => globals.current.name).toBe('main.404');
+    if (url === '/404') await expect.poll(() => globals.current.name).toBe('main.404');
     for (const name of names) {
       void stateService.go(name);
       await new Promise((resolve) => setTimeout(resolve, 1));

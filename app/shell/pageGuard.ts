@@ -73,8 +73,8 @@ function updateLightMode({ auth, eComLightService }: Services) {
 }
 
 /**
- * Starts the session and loads what the first page needs. Resolves to false without a session; the error message has
- * been shown then.
+ * Starts the session and loads what the first page needs. Resolves to false if there is no session. In that case, the
+ * shopper has seen an error message.
  */
 async function startSession(services: Services, transition: Transition): Promise<boolean> {
   const { auth, clientConfigService, config, gigyaService, rootScope, userOverridesService } = services;

@@ -41,7 +41,7 @@ test.each([
   [403, {}, 'No entry here', '/'],
   [503, {}, 'Back in a moment', '/'],
   [503, { error: 50301 }, 'We’re sorry. Our site is down temporarily.', '/'],
-])('a page that fails with %i %o shows "%s"', async (status, body, heading, address) => {
+])('a page that fails with %i %o shows "%s"', async (status, body, heading, path) => {
   const { sandbox, services } = openShop('/');
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   services.runtimeRoutes.addState('main.refused', {
@@ -51,7 +51,7 @@ test.each([
   sandbox.fail('GET /refused', status, 1, body);
   services.router.stateService.go('main.refused');
   expect(await screen.findByRole('heading', { name: heading })).toBeTruthy();
-  expect(window.location.pathname).toBe(address);
+  expect(window.location.pathname).toBe(path);
   expect(Boolean(document.querySelector('meta[name="robots"]'))).toBe(heading === 'Page not found');
   expect(services.rootScope.isAppLoading).toBe(false);
 });

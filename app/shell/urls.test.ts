@@ -17,8 +17,8 @@ test.each([
   ['https://', false, false],
   ['', false, false],
   [undefined, false, false],
-])('for %j `isSafeUrl` is %s and `isSafeLinkUrl` is %s', (address, opens, links) => {
-  expect([isSafeUrl(address), isSafeLinkUrl(address)]).toEqual([opens, links]);
+])('for %j `isSafeUrl` is %s and `isSafeLinkUrl` is %s', (url, opens, links) => {
+  expect([isSafeUrl(url), isSafeLinkUrl(url)]).toEqual([opens, links]);
 });
 
 test.each([
@@ -28,4 +28,4 @@ test.each([
   ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
   ['/checkout/paypal?paymentId=PAY-1&token=EC-1&PayerID=P1', '/checkout/paypal'],
   ['/search?q=pwrt', '/search?q=pwrt'],
-])('`redactUrl` turns %s into %s', (address, expected) => expect(redactUrl(address)).toBe(expected));
+])('`redactUrl` turns %s into %s', (url, expected) => expect(redactUrl(url)).toBe(expected));

@@ -3,16 +3,16 @@ import type { UIRouterReact } from '@uirouter/react';
 /**
  * True for http(s) URLs and paths of the shop. Guards URLs from data: a `javascript:` URL would run in the shop's page.
  */
-export const isSafeUrl = (address: string | null | undefined) => hasAllowedScheme(['http:', 'https:'], address);
+export const isSafeUrl = (url: string | null | undefined) => hasAllowedScheme(['http:', 'https:'], url);
 
 /** Like `isSafeUrl`, but also allows `tel:` and `mailto:`. */
-export const isSafeLinkUrl = (address: string | null | undefined) =>
-  hasAllowedScheme(['http:', 'https:', 'tel:', 'mailto:'], address);
+export const isSafeLinkUrl = (url: string | null | undefined) =>
+  hasAllowedScheme(['http:', 'https:', 'tel:', 'mailto:'], url);
 
 /** Relative URLs are allowed, and the scheme of the page itself, which is a custom one in the phone app. */
-function hasAllowedScheme(schemes: string[], address: string | null | undefined) {
-  if (!address || !URL.canParse(address, 'https://shop')) return false;
-  return [...schemes, window.location.protocol].includes(new URL(address, 'https://shop').protocol);
+function hasAllowedScheme(schemes: string[], url: string | null | undefined) {
+  if (!url || !URL.canParse(url, 'https://shop')) return false;
+  return [...schemes, window.location.protocol].includes(new URL(url, 'https://shop').protocol);
 }
 
 /** Query parameters with credentials, which must not leave the page. */
@@ -34,16 +34,16 @@ const SECRET_PARAMS = [
 ];
 
 /** Removes the query parameters and leaves the rest of the URL as it is, including its encoding. */
-export function removeQueryParams(address: string, names: readonly string[]) {
+export function removeQueryParams(url: string, names: readonly string[]) {
   const isKept = (param: string) => !names.includes([...new URLSearchParams(param).keys()][0] ?? '');
-  return address.replace(/\?([^#]*)/g, (_, query: string) => {
+  return url.replace(/\?([^#]*)/g, (_, query: string) => {
     const remaining = query.split('&').filter(isKept);
     return remaining.length ? `?${remaining.join('&')}` : '';
   });
 }
 
 /** Removes credentials. Required for every URL that is sent, logged or stored. */
-export const redactUrl = (address: string) => removeQueryParams(address, SECRET_PARAMS);
+export const redactUrl = (url: string) => removeQueryParams(url, SECRET_PARAMS);
 
 /** Like `redactUrl`, for the parameters of a state. */
 export const redactParams = (params: object) =>
@@ -52,8 +52,8 @@ export const redactParams = (params: object) =>
 /** Replaces the URL in the address bar without a transition. */
 export function replaceUrl({ locationConfig, urlRouter, urlService }: UIRouterReact, href: string) {
   // With hash URLs, as in the phone app, `stateService.href` starts with "#".
-  const address = href.replace(/^#/, '');
-  if (address === urlService.url()) return;
-  window.history.replaceState(window.history.state, '', locationConfig.html5Mode() ? address : `#${address}`);
+  const url = href.replace(/^#/, '');
+  if (url === urlService.url()) return;
+  window.history.replaceState(window.history.state, '', locationConfig.html5Mode() ? url : `#${url}`);
   urlRouter.update(true);
 }

@@ -37,7 +37,7 @@ export const accountLinks: RouteModule = (app, world) => {
     const code = String(100_000 + Math.floor(Math.random() * 900_000));
     verificationCodes(shopper).code = code;
     const body = { title: `Your code is ${code}`, text: 'It links your account with the one at Trellisco.' };
-    world.outsideRequests.push({ party: 'mail', path: shopper.user.email ?? '', body });
+    world.outsideRequests.push({ service: 'mail', path: shopper.user.email ?? '', body });
     return context.json({});
   });
   app.post('/users/verify/confirm', async (context) => {

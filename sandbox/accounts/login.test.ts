@@ -8,7 +8,7 @@ test('a password reset link is valid for one use and one hour', async () => {
   const sandbox = createSandbox();
   const callApi = testClient({}, sandbox);
   const resetPassword = async (new_password: string, confirm_new_password = new_password) => {
-    const link = sandbox.outsideRequests.findLast(({ party }) => party === 'mail')?.body;
+    const link = sandbox.outsideRequests.findLast(({ service }) => service === 'mail')?.body;
     const token = String(link).split('=')[1];
     const { message } = await callApi('PUT', `/user/password_reset/${token}`, { new_password, confirm_new_password });
     return message;
@@ -29,7 +29,7 @@ test('a password reset link is valid for one use and one hour', async () => {
 });
 
 test('logging in with bot check requires a token of the sandbox, which is valid once', async () => {
-  const sandbox = createSandbox({ profile: 'ownSignIn' });
+  const sandbox = createSandbox({ profile: 'ownLogin' });
   const callApi = testClient({}, sandbox);
   const logIn = (token?: string) =>
     callApi('POST', '/auth/jwt', {

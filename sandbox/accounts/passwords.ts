@@ -28,7 +28,7 @@ export function sendResetLink(world: World, email: string, page: string) {
   if (!shopper) return;
   const token = crypto.randomUUID();
   passwordResets(world).set(token, { shopper, expires: Date.now() + HOUR });
-  world.outsideRequests.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
+  world.outsideRequests.push({ service: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
 }
 
 /** Sets a new password. The token stays valid if `getNewPassword` throws. */

@@ -11,7 +11,7 @@ import { type CollectionSeed, collectionSeeds } from './data/collections';
 import { listPlacements } from './placements';
 
 /** Alternates between the lists, so that the first few items show the variety. */
-function interleave<One>(lists: One[][]) {
+function interleave<Item>(lists: Item[][]) {
   const maxLength = Math.max(0, ...lists.map((list) => list.length));
   return Array.from({ length: maxLength }, (_, index) => lists.flatMap((list) => list.slice(index, index + 1))).flat();
 }

@@ -115,7 +115,7 @@ export const placements: RouteModule = (app, world) => {
   app.post('/placements/:id/:kind{impression|interaction}', async (context) => {
     const { id, kind } = context.req.param();
     const body: unknown = await context.req.json().catch(() => null);
-    world.outsideRequests.push({ party: 'placements', path: `${id}/${kind}`, body });
+    world.outsideRequests.push({ service: 'placements', path: `${id}/${kind}`, body });
     return context.json({});
   });
 };

@@ -131,12 +131,12 @@ const specialOrders: OrderSeed[] = [
 
 const WEEKS = 50;
 /** Every third order is a delivery. */
-const weeklyOrders = Array.from({ length: WEEKS }, (_, at): OrderSeed => {
-  const isDelivery = at % 3 === 1;
+const weeklyOrders = Array.from({ length: WEEKS }, (_, index): OrderSeed => {
+  const isDelivery = index % 3 === 1;
   return {
-    id: 6999 - at,
-    daysAgo: 20 + at * 7,
-    lines: basket(at),
+    id: 6999 - index,
+    daysAgo: 20 + index * 7,
+    lines: basket(index),
     changes: { status: 'shipped', fulfillment_type: isDelivery ? 'delivery' : 'pickup' },
     extras: isDelivery ? { tip: 300 } : undefined,
   };
@@ -161,9 +161,9 @@ export const frequentProductIds = new Set(
 );
 
 /** Receipts, newest first. The newest contains a discontinued product. */
-export const purchaseSeeds = Array.from({ length: 30 }, (_, at) => ({
-  id: 8030 - at,
-  daysAgo: 4 + at * 11,
-  source: at % 5 === 4 ? ('online' as const) : ('in-store' as const),
-  lines: at === 1 ? [...cakes, ...basket(0)] : basket(at + 1),
+export const purchaseSeeds = Array.from({ length: 30 }, (_, index) => ({
+  id: 8030 - index,
+  daysAgo: 4 + index * 11,
+  source: index % 5 === 4 ? ('online' as const) : ('in-store' as const),
+  lines: index === 1 ? [...cakes, ...basket(0)] : basket(index + 1),
 }));

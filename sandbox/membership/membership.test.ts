@@ -54,7 +54,7 @@ test.each<[membership: 'never' | 'former' | 'year', body: object, error: number]
   expect(await open({ membership }).callApi('POST', '/subscriptions', body)).toMatchObject({ error });
 });
 
-test('members get free delivery for large orders, also for the order with which they joined and after editing it', async () => {
+test('members get free delivery for large orders, including the one with which they joined, even after editing it', async () => {
   // Above the minimum for free delivery only before discounts.
   const cart = [
     { id: 1204, quantity: 3 },

@@ -119,7 +119,7 @@ export const subscriptions: RouteModule = (app, world) => {
       link: `${world.shopUrl}/account/subscription?subscription_code=${code}`,
       action: 'Redeem it',
     };
-    world.outsideRequests.push({ party: 'mail', path: email, body });
+    world.outsideRequests.push({ service: 'mail', path: email, body });
     return context.json({});
   });
 

@@ -93,7 +93,7 @@ export function priceOrder(
   const subscriptions = pricedLines.filter(({ product }) => product.product_type === 'subscription');
   const subscriptionCents = subscriptions.reduce((sum, { cents }) => sum + cents, 0);
   return {
-    order_items: pricedLines.map((pricedLine, at): OrderItem => {
+    order_items: pricedLines.map((pricedLine, index): OrderItem => {
       const line = lines[pickedLines.indexOf(pricedLine.line)] as OrderedLine;
       const item = toCartItem(pricedLine, shopper, world, 0);
       return {
@@ -101,7 +101,7 @@ export function priceOrder(
         ext_id: pricedLine.product.ext_id,
         quantity: line.quantity,
         actual_quantity: pricedLine.quantity,
-        line_number: line.line_number ?? String(at + 1),
+        line_number: line.line_number ?? String(index + 1),
         sub_total: item.subtotal,
         status: line.status ?? 'original',
         uom: (pricedLine.product.display_uom ?? 'ea').toUpperCase(),

@@ -87,9 +87,9 @@ function createSeedOrder(world: World, shopper: Shopper, seed: OrderSeed): Order
   const order = createOrder(world, shopper, {
     id,
     order_items,
-    additional_order_items: priceLineSeeds(added, 'add_on').order_items.map((item, at) => ({
+    additional_order_items: priceLineSeeds(added, 'add_on').order_items.map((item, index) => ({
       ...item,
-      line_number: String(lines.length + at + 1),
+      line_number: String(lines.length + index + 1),
     })),
     estimated_totals: totals,
     ...(changes.status === 'shipped' && { final_totals: totals }),
@@ -140,7 +140,7 @@ const withoutCategories = (item: OrderItem): OrderItem => ({
 /** Purchases in the store and online, newest first. */
 export const purchasesOf = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper): Purchase[] =>
-    (shopper.seed?.hasHistory ? purchaseSeeds : []).map(({ id, daysAgo, source, lines }, at) => {
+    (shopper.seed?.hasHistory ? purchaseSeeds : []).map(({ id, daysAgo, source, lines }, index) => {
       const orderLines = lines.map(([product, quantity, more]) => createOrderLine(product, quantity, more));
       const { order_items, estimated_totals } = priceOrder(orderLines, { world, shopper, storeId: HOME_STORE });
       return {
@@ -149,7 +149,7 @@ export const purchasesOf = memoizeByOwner((world: World) =>
         source,
         store: { name: storeById(HOME_STORE)?.name ?? '' },
         final_totals: estimated_totals,
-        items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
+        items: order_items.map((item, line) => (index || line ? item : withoutCategories(item))),
       };
     }),
   ),

@@ -12,7 +12,7 @@ type ListQuery = Record<string, string>;
 const dateOf = ({ fulfillment_date, timestamp = '' }: Entry) => fulfillment_date ?? timestamp;
 
 /** Filters by order date, not by fulfillment date: orders for tomorrow belong to the past 30 days, too. */
-const filterByOrderDate = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
+const filterByOrderDate = <Item extends Entry>(all: Item[], { from_date = '', to_date = '~' }: ListQuery) =>
   all.filter(({ timestamp = '' }) => timestamp >= from_date && timestamp <= to_date);
 
 /** Returns the page after the order with the id `after`. */
@@ -29,7 +29,7 @@ function ordersPage(all: Order[], query: ListQuery) {
  * Receipts are shown among the orders: returns those of the period that the page of orders covers. The last page
  * contains all older ones.
  */
-function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], query: ListQuery) {
+function purchasesPage<Item extends Entry>(all: Item[], orders: Order[], query: ListQuery) {
   if (query.one_cart_enabled !== 'true')
     return filterByOrderDate(all, query).slice(0, Number(query.limit ?? all.length));
   const { before: previousItems, items, hasNext } = ordersPage(orders, query);

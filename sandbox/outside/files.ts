@@ -37,7 +37,7 @@ export const files: OutsideRouteModule = (outside, world) => {
 
   outside.post('/chat/messages', async (context) => {
     const body = await context.req.json();
-    world.outsideRequests.push({ party: 'chat.js', path: '/chat/messages', body });
+    world.outsideRequests.push({ service: 'chat.js', path: '/chat/messages', body });
     return context.json({ text: 'Thank you! Somebody from your store will answer you in a moment.' });
   });
 };

@@ -88,7 +88,7 @@ export function getCheckoutState(
   const cart = getCart(shopper, world, { withFees: true, timeslot: selected?.timeslot, cartType });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
   const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[selected?.timeslot.id, cart.total]}`;
-  return { held: reserved, open: available, chosen: selected, cart, shown };
+  return { reserved, available, selected, cart, shown };
 }
 
 /** `form` contains the values that the shopper has entered already. The total is that of the selected timeslot. */
@@ -102,7 +102,7 @@ export function checkoutPage(
   const { shopper } = session;
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
-  const { held: reserved, open: available, chosen: selected, cart, shown } = getCheckoutState(world, session, form);
+  const { reserved, available, selected, cart, shown } = getCheckoutState(world, session, form);
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',

@@ -47,13 +47,13 @@ export function createOutside(world: World) {
     return file ? context.body(file.stream(), 200, { 'Content-Type': file.type }) : context.notFound();
   });
   /** Records all other requests, such as analytics events, for tests. */
-  outside.post('/:party/*', async (context) => {
+  outside.post('/:service/*', async (context) => {
     const text = await context.req.text();
     let body: unknown = text;
     try {
       body = JSON.parse(text);
     } catch {}
-    world.outsideRequests.push({ party: context.req.param('party'), path: context.req.path, body });
+    world.outsideRequests.push({ service: context.req.param('service'), path: context.req.path, body });
     return context.json({});
   });
   return outside;

@@ -31,7 +31,7 @@ export const loginServices: OutsideRouteModule = (outside, world) => {
     action: 'Choose a new password',
   });
   outside.get('/mails', (context) => {
-    const mails = world.outsideRequests.filter(({ party }) => party === 'mail').reverse();
+    const mails = world.outsideRequests.filter(({ service }) => service === 'mail').reverse();
     return context.html(
       page({
         title: 'Mails',

@@ -12,12 +12,12 @@ export const reports: OutsideRouteModule = (outside, world) => {
     // The first line is the envelope header. Each item has a header line and a body line.
     const [, ...items] = parseLines(await req.text());
     for (const [index, body] of items.entries())
-      if (index % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });
+      if (index % 2) world.outsideRequests.push({ service: 'errorReporting', path: req.path, body });
     return json({});
   });
   outside.post('/api/v2/rum', async ({ req, json }) => {
     for (const body of parseLines(await req.text()))
-      world.outsideRequests.push({ party: 'monitoring', path: req.path, body });
+      world.outsideRequests.push({ service: 'monitoring', path: req.path, body });
     return json({});
   });
 };

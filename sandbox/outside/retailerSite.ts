@@ -51,7 +51,7 @@ const videoPage = (picture: string) => html`<!doctype html>
 </html>`;
 
 /** Mobile menus by name. The second one requires a login. */
-const MENUS: Record<string, [title: string, address: string][]> = {
+const MENUS: Record<string, [title: string, url: string][]> = {
   'kovra-sample-menu': [
     ['Departments', 'shop:/shop/categories'],
     ['Weekly Ad', 'shop:/shop/flyer'],
@@ -80,10 +80,10 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
   const menu = (name: string) => ({
     name,
     slug: name,
-    items: (MENUS[name] ?? []).map(([title, address]) => ({
+    items: (MENUS[name] ?? []).map(([title, url]) => ({
       title,
       post_name: title.toLowerCase().replaceAll(' ', '-'),
-      url: address.startsWith('/') ? world.outsideUrl + address : address.replace('shop:', world.shopUrl),
+      url: url.startsWith('/') ? world.outsideUrl + url : url.replace('shop:', world.shopUrl),
     })),
   });
   outside.get('/wp-json/kovra/v1/menus/:name', (context) => {
@@ -108,17 +108,17 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
     context.json([{ id: 1, name: 'News', slug: 'news' }]),
   );
 
-  for (const address of ['/watch', '/embed/:id', '/video/:id'])
-    outside.get(address, async (context) => context.html(videoPage(await loadIcon('🍳'))));
+  for (const path of ['/watch', '/embed/:id', '/video/:id'])
+    outside.get(path, async (context) => context.html(videoPage(await loadIcon('🍳'))));
 
   /** Redirects to the original image instead of transforming it. Images of other servers are rejected. */
-  outside.get('/kovra/image/fetch/:how/:address{.+}', (context) => {
-    const address = decodeURIComponent(context.req.param('address'));
-    const isOurs = [world.shopUrl, world.outsideUrl].some((origin) => address.startsWith(`${origin}/`));
-    return isOurs ? context.redirect(address) : context.notFound();
+  outside.get('/kovra/image/fetch/:how/:url{.+}', (context) => {
+    const url = decodeURIComponent(context.req.param('url'));
+    const isOwnUrl = [world.shopUrl, world.outsideUrl].some((origin) => url.startsWith(`${origin}/`));
+    return isOwnUrl ? context.redirect(url) : context.notFound();
   });
   outside.get('/beacons/*', (context) => {
-    world.outsideRequests.push({ party: 'beacons', path: context.req.path, body: context.req.query() });
+    world.outsideRequests.push({ service: 'beacons', path: context.req.path, body: context.req.query() });
     return context.body(null, 204);
   });
 };

@@ -33,7 +33,7 @@ export function closeTopWindow() {
 }
 
 /** Opens an in-app window or, with the target "_system", the system browser. */
-export function openWindow(address: string, target: string, features = ''): InAppWindow {
+export function openWindow(initialUrl: string, target: string, features = ''): InAppWindow {
   const listeners: [PageEvent, PageListener][] = [];
   const callbacks: ((results: unknown[]) => void)[] = [];
   const emit = (event: PageEvent, url?: string) => {
@@ -58,7 +58,7 @@ export function openWindow(address: string, target: string, features = ''): InAp
   const container = document.createElement('div');
   const frame = document.createElement('iframe');
   if (target === '_system') {
-    openBrowser(address, '_blank', 'noopener');
+    openBrowser(initialUrl, '_blank', 'noopener');
     return inAppWindow;
   }
 
@@ -72,15 +72,15 @@ export function openWindow(address: string, target: string, features = ''): InAp
   container.append(closeButton, frame);
   document.documentElement.append(container);
 
-  let url = address;
+  let url = initialUrl;
   pages.set(frame.contentWindow, (report) => {
     if (report.phoneWindow === 'ran') return callbacks[report.run ?? -1]?.([report.result]);
     url = report.url ?? '';
     emit('loadstart', url);
   });
   frame.onload = () => emit('loadstop', url);
-  const page = /^data:text\/html;base64,(.*)/.exec(address)?.[1];
+  const page = /^data:text\/html;base64,(.*)/.exec(initialUrl)?.[1];
   if (page) frame.srcdoc = atob(page);
-  else frame.src = address;
+  else frame.src = initialUrl;
   return inAppWindow;
 }

@@ -1,22 +1,22 @@
 import type { InAppWindow, NativeHttp } from '../../app/platform/device/shell';
 
 /** Simulated fault of a plug-in: not installed, fails, or responds late. */
-type PluginFault = 'missing' | 'refuses' | 'late';
+type PluginFault = 'missing' | 'fails' | 'late';
 
 export interface PhoneSettings {
   os: 'ios' | 'android';
   /** Version of the native shell; its plug-ins differ. "none": a web browser on the phone. */
   shell: 'newer' | 'older' | 'none';
   /** Faults by plug-in, as named in `createPhone`. */
-  trouble: Partial<Record<string, PluginFault>>;
+  pluginFaults: Partial<Record<string, PluginFault>>;
   /** Link or push message that started the app. */
   link?: string;
 }
 
-export const defaultPhone: PhoneSettings = { os: 'ios', shell: 'newer', trouble: {} };
+export const defaultPhone: PhoneSettings = { os: 'ios', shell: 'newer', pluginFaults: {} };
 
 interface PhoneEnvironment {
-  openWindow(address: string, target: string, features?: string): InAppWindow;
+  openWindow(url: string, target: string, features?: string): InAppWindow;
   /** Simulates native UI, such as the camera. Resolves to the shopper's input. */
   showPrompt(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }>;
 }
@@ -33,20 +33,20 @@ const [STORAGE_PREFIX, VERSION_KEY] = ['phone/', 'phone-version'];
  * outside.
  */
 export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }: PhoneEnvironment) {
-  const { os, shell, trouble } = settings;
+  const { os, shell, pluginFaults } = settings;
   const isNewer = shell === 'newer';
   const listeners = new Map<string, Listener[]>();
   const undeliveredEvents = new Map<string, unknown>();
   /** Recorded plug-in calls, for tests. */
-  const asked: [plugin: string, ...values: unknown[]][] = [];
-  const phone = { settings, asked, brightness: 0.5, newVersion: '', openLink, openMessage, leave, comeBack };
+  const pluginCalls: [plugin: string, ...values: unknown[]][] = [];
+  const phone = { settings, pluginCalls, brightness: 0.5, newVersion: '', openLink, openMessage, pause, resume };
 
   async function runPlugin<Value>(name: string, run: () => Value | Promise<Value>): Promise<Value> {
-    if (trouble[name] === 'late') await new Promise((resolve) => setTimeout(resolve, DELAY));
-    if (trouble[name] === 'refuses') throw 'Illegal access';
+    if (pluginFaults[name] === 'late') await new Promise((resolve) => setTimeout(resolve, DELAY));
+    if (pluginFaults[name] === 'fails') throw 'Illegal access';
     return run();
   }
-  const isInstalled = (name: string) => trouble[name] !== 'missing';
+  const isInstalled = (name: string) => pluginFaults[name] !== 'missing';
   /** Wraps a plug-in function whose last two arguments are the success and error callbacks. */
   const withCallbacks =
     (name: string, run: (...values: never[]) => unknown) =>
@@ -76,7 +76,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     if (!isNewer) emit('urlDeepLinkCapture', { url, host: new URL(url).host });
     else if (os === 'android') emit('appUrlOpen', { url });
     else pendingLink = url;
-    comeBack();
+    resume();
   }
   function openMessage(url: string) {
     if (isNewer) return openLink(url);
@@ -88,11 +88,11 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     pendingLink = null;
   }
 
-  function leave() {
+  function pause() {
     document.dispatchEvent(new Event('pause'));
     if (isNewer) emit('appStateChange', { isActive: false });
   }
-  function comeBack() {
+  function resume() {
     document.dispatchEvent(new Event('resume'));
     if (isNewer) emit('appStateChange', { isActive: true });
   }
@@ -101,11 +101,11 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
   // Plug-ins
 
   function install(version: string) {
-    asked.push(['updates', version]);
+    pluginCalls.push(['updates', version]);
     localStorage.setItem(VERSION_KEY, version);
   }
   async function rate(...args: unknown[]) {
-    asked.push(['rating', ...args]);
+    pluginCalls.push(['rating', ...args]);
     await showPrompt('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
   }
   async function scan() {
@@ -134,8 +134,8 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     plugin: { http: isInstalled('http') && { sendRequest } },
     InAppBrowser: isInstalled('browser') && {
       open(...args: Parameters<typeof openWindow>) {
-        asked.push(['browser', ...args]);
-        if (trouble.browser === 'refuses') throw new Error('No window can be opened');
+        pluginCalls.push(['browser', ...args]);
+        if (pluginFaults.browser === 'fails') throw new Error('No window can be opened');
         return openWindow(...args);
       },
     },
@@ -178,7 +178,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     },
     AppRatePlugin: isInstalled('rating') && { promptForRating: () => runPlugin('rating', rate) },
     UrbanAirshipPlugin: isInstalled('push') && { getChannel: () => runPlugin('push', () => ({ id: 'phone-1' })) },
-    SharePlugin: { share: async (shared: unknown) => void asked.push(['share', shared]) },
+    SharePlugin: { share: async (shared: unknown) => void pluginCalls.push(['share', shared]) },
   };
   const Plugins = Object.fromEntries(Object.entries(newerPlugins).filter(([, plugin]) => plugin));
   const newer = {
@@ -210,7 +210,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
         pendingMessage = null;
         success(link);
       },
-      resetBadge: () => void asked.push(['badge']),
+      resetBadge: () => void pluginCalls.push(['badge']),
     },
   };
   const globals: Record<string, unknown> = { cordova, NativeStorage, ...(isNewer ? newer : older) };

@@ -25,8 +25,8 @@ export const phonePage = `<!doctype html>
       <button name="openMessage">Open a push message with it</button>
       <button name="startWith">Start the app with it</button>
       <button name="pressBack">Back</button>
-      <button name="leave">To another app</button>
-      <button name="comeBack">And back</button>
+      <button name="pause">To another app</button>
+      <button name="resume">And back</button>
       <button name="update">A new version is out</button>
     </form>
     <script>

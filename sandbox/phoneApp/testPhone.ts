@@ -13,10 +13,10 @@ class TestWindow implements InAppWindow {
   private readonly listeners: [string, (event: { url?: string }) => void][] = [];
   isOpen = true;
   /** Result of `executeScript`. */
-  answer: (code: string) => unknown = () => undefined;
+  runScript: (code: string) => unknown = () => undefined;
 
   constructor(
-    readonly address: string,
+    readonly url: string,
     readonly target: string,
     readonly features = '',
   ) {}
@@ -25,20 +25,20 @@ class TestWindow implements InAppWindow {
     this.listeners.push([event, listener]);
   }
   executeScript({ code }: { code: string }, done?: (results: unknown[]) => void) {
-    done?.([this.answer(code)]);
+    done?.([this.runScript(code)]);
   }
-  tell(event: PageEvent, url?: string) {
+  emit(event: PageEvent, url?: string) {
     for (const [registeredEvent, listener] of this.listeners) if (registeredEvent === event) listener({ url });
   }
   close() {
     if (!this.isOpen) return;
     this.isOpen = false;
-    this.tell('exit');
+    this.emit('exit');
   }
 }
 
 /** Simulates the phone app in unit tests. `camera` is the scanned barcode; an empty string cancels the scan. */
-export function holdPhone(settings: Partial<PhoneSettings> = {}, camera = '0000004000175') {
+export function simulatePhone(settings: Partial<PhoneSettings> = {}, camera = '0000004000175') {
   const windows: TestWindow[] = [];
   const { phone, globals } = createPhone(
     { ...defaultPhone, ...settings },

@@ -120,9 +120,9 @@ function getOrCreateCategory(parent: CatalogCategory | undefined, name: string, 
   return category;
 }
 
-departments.forEach((department, at) => {
+departments.forEach((department, index) => {
   const root = getOrCreateCategory(undefined, department.name, department.icon);
-  let id = (at + 1) * 100;
+  let id = (index + 1) * 100;
   for (const [path, shelf] of Object.entries(department.shelves)) {
     const productLines = shelf.products.trim().split('\n');
     const [, icon = department.icon] = splitEmoji(productLines[0]?.split(' | ')[2] ?? '');

@@ -130,7 +130,9 @@ export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<nu
     limitEach = null,
   } = offer;
   const { stampCards, clipped, earnedRewards } = offerStateOf(shopper);
-  const conditions = conditionProducts.map((products, at) => toCondition(at ? secondTarget : target, products, offer));
+  const conditions = conditionProducts.map((products, index) =>
+    toCondition(index ? secondTarget : target, products, offer),
+  );
   const card = stampCards.get(id);
   const earnedReward = card?.rewards && allOffers.find(({ earnedBy }) => earnedBy === id);
   return {
@@ -153,10 +155,10 @@ export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<nu
     condition: conditions[0] ?? (spend ? { type: 'cart', cart: { min_spend: spend } } : { type: 'none' }),
     reward: toReward(offer),
     ...(conditions.length > 1 && {
-      additional_cdns: conditions.map((part, at) => ({
+      additional_cdns: conditions.map((part, index) => ({
         ...part,
         products: { ...part.products, quantity: buy },
-        cdn_collection_title: at ? 'And one of these' : 'Take one of these',
+        cdn_collection_title: index ? 'And one of these' : 'Take one of these',
       })),
       additional_rwds: [toReward(offer)],
     }),

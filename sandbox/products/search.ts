@@ -53,8 +53,8 @@ function createIndex() {
   const words = new Map<string, { word: string; count: number }>();
   for (const { name } of assortment)
     for (const word of splitWords(name.toLowerCase())) {
-      const known = words.get(stem(word)) ?? { word, count: 0 };
-      words.set(stem(word), { ...known, count: known.count + 1 });
+      const entry = words.get(stem(word)) ?? { word, count: 0 };
+      words.set(stem(word), { ...entry, count: entry.count + 1 });
     }
   return { index, words };
 }
@@ -64,7 +64,7 @@ const getIndex = () => (cachedIndex ??= createIndex());
 
 /** Number of letters to replace, delete, insert or swap. */
 function editDistance(one: string, other: string) {
-  const rows = [Array.from({ length: other.length + 1 }, (_, at) => at)];
+  const rows = [Array.from({ length: other.length + 1 }, (_, index) => index)];
   for (let i = 1; i <= one.length; i++) {
     const row = [i];
     for (let j = 1; j <= other.length; j++) {
@@ -136,10 +136,10 @@ export function searchProducts(typed: string, allowCorrection: boolean): SearchR
 
 /** Wraps the typed text in `<strong>`. Returns `undefined` if no word starts with it. */
 function highlight(text: string, typed: string) {
-  const at = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
-  if (at < 0) return undefined;
-  const end = at + typed.length;
-  return `${escapeMarkup(text.slice(0, at))}<strong>${escapeMarkup(text.slice(at, end))}</strong>${escapeMarkup(text.slice(end))}`;
+  const index = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
+  if (index < 0) return undefined;
+  const end = index + typed.length;
+  return `${escapeMarkup(text.slice(0, index))}<strong>${escapeMarkup(text.slice(index, end))}</strong>${escapeMarkup(text.slice(end))}`;
 }
 
 const SUGGESTIONS = 8;

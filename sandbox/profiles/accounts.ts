@@ -1,7 +1,7 @@
 import { inAppCheckout } from './inAppCheckout';
 import type { Profile } from './profile';
 
-const ownSignIn = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+const ownLogin = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 
 /** The retailer sells subscriptions: for the shopper, as a gift, and as a product in an order. */
 export const subscriptions: Profile = {
@@ -15,13 +15,13 @@ export const subscriptions: Profile = {
 
 /** Trellisco accounts are imported, and deliveries require a linked account. */
 export const accountLinks: Profile = {
-  config: { ...inAppCheckout.config, ...ownSignIn, tlImportAccount: true, trellisco: { enableAccountLinking: true } },
+  config: { ...inAppCheckout.config, ...ownLogin, tlImportAccount: true, trellisco: { enableAccountLinking: true } },
 };
 
 /** Loyalty onboarding for new guests. */
 export const welcome: Profile = {
   config: {
-    ...ownSignIn,
+    ...ownLogin,
     enableLoyaltyOnboarding: true,
     disableLoyaltyOnRegistrationPage: false,
     appStoreLinks: { ios: 'https://apps.example/dunmore', android: 'https://play.example/dunmore' },

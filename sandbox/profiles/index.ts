@@ -3,7 +3,6 @@ import { mergeConfigs } from '../../app/shell/config/layers';
 import * as accounts from './accounts';
 import { app } from './app';
 import { banners } from './banners';
-import { cardCompanies } from './cardCompanies';
 import { catering } from './catering';
 import { cateringShop } from './cateringShop';
 import { fullAccount } from './fullAccount';
@@ -12,20 +11,21 @@ import { fullOffers } from './fullOffers';
 import { fullPayment } from './fullPayment';
 import { inAppCheckout } from './inAppCheckout';
 import { inStoreList } from './inStoreList';
-import * as signIns from './login';
+import * as logins from './login';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
 import { newerLooks } from './newerLooks';
 import { olderCheckout } from './olderCheckout';
 import { outsideServices } from './outsideServices';
-import { parties } from './parties';
+import { paymentProviders } from './paymentProviders';
 import { plainOrders } from './plainOrders';
 import { fullCells, labelledCells } from './productCells';
 import type { Profile } from './profile';
 import { recipes } from './recipes';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
+import { thirdParties } from './thirdParties';
 
 export type { Profile };
 
@@ -35,7 +35,7 @@ export const profiles = {
   app,
   ...accounts,
   banners,
-  ...cardCompanies,
+  ...paymentProviders,
   inAppCheckout,
   inStoreList,
   catering,
@@ -52,11 +52,11 @@ export const profiles = {
   merchandising,
   newerLooks,
   olderCheckout,
-  parties,
+  thirdParties,
   plainOrders,
   recipes,
   retailerSite,
-  ...signIns,
+  ...logins,
 } satisfies Record<string, Profile>;
 
 export type ProfileName = keyof typeof profiles;

@@ -4,7 +4,7 @@ const own = { auth: { serviceName: '' }, googleRecaptcha: { enabled: true } };
 const accountPages = { disableChangePassword: false };
 
 /** Login and registration on the storefront's own forms, in the older version with few fields. */
-export const ownSignIn: Profile = { config: { ...own, ...accountPages } };
+export const ownLogin: Profile = { config: { ...own, ...accountPages } };
 
 /** The newer registration form with all fields. */
 export const fullSignUp: Profile = {

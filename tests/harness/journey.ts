@@ -10,10 +10,10 @@ export interface JourneyContext {
   /** Server of this journey, with fault injection. */
   sandbox: Sandbox;
   isPhone: boolean;
-  /** Opens a URL of the shop as a new guest or with the session of an existing shopper. */
-  open(address: string, shopper?: Shopper): Promise<void>;
-  /** Current URL without the shop's origin. */
-  address(): string;
+  /** Opens a page of the shop as a new guest or with the session of an existing shopper. */
+  open(path: string, shopper?: Shopper): Promise<void>;
+  /** Returns path, query and hash of the current URL. */
+  getPath(): string;
 }
 
 interface Options {

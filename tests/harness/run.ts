@@ -40,7 +40,7 @@ async function runJourney(browser: Browser, { profile, run, expectedErrors }: Jo
   const { url, sandbox, close } = await serveShop(0, profile);
   const context = await browser.newContext(DEVICES[device]);
   context.setDefaultTimeout(TIMEOUT);
-  // `tsx` wraps named functions with `__name`, also in code that runs in the browser.
+  // `tsx` wraps named functions with `__name`, including code that runs in the browser.
   await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
   const errors: string[] = [];
@@ -52,14 +52,14 @@ async function runJourney(browser: Browser, { profile, run, expectedErrors }: Jo
       page,
       sandbox,
       isPhone: device === 'phone',
-      async open(address, shopper) {
+      async open(path, shopper) {
         if (shopper) {
           await page.goto(`${url}/env-config.js`);
           await page.evaluate(storeToken, sandbox.newShopper(shopper));
         }
-        await page.goto(url + address, { waitUntil: 'commit' });
+        await page.goto(url + path, { waitUntil: 'commit' });
       },
-      address: () => page.url().replace(url, ''),
+      getPath: () => page.url().replace(url, ''),
     });
     assert.deepEqual(errors, [], 'Errors were thrown');
     // Repeated, because a page that is still loading has no heading.

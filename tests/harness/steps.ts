@@ -22,7 +22,7 @@ export async function expectEventually<Value>(read: () => Value | Promise<Value>
 /** Clicks the first button with this name. */
 export const clickButton = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 
-/** Resolves to the response of the next cart update. Call it before the action that triggers the update. */
+/** Resolves to the response of the next cart update. Must be called before the action that triggers it. */
 export const nextCartResponse = (page: Page) =>
   page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.url().endsWith('/cart'));
 

@@ -58,9 +58,9 @@ test('“Retry” opens the first page after its transition failed offline', asy
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup' } });
   const { router, runtimeRoutes } = services;
-  const loseOnce = vi.fn().mockImplementationOnce(() => sandbox.setOffline(true));
+  const goOfflineOnce = vi.fn().mockImplementationOnce(() => sandbox.setOffline(true));
   const stores = () => {
-    loseOnce();
+    goOfflineOnce();
     return services.http.request('GET', ['stores']);
   };
   runtimeRoutes.addState('main.stores', { url: '/stores', resolve: { stores } });

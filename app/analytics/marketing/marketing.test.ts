@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
+import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
 import { shell } from '../../platform/device/shell';
 import type { StoreProduct } from '../../shared/records/product';
 import { startServices } from '../../testing';
@@ -9,7 +9,7 @@ const apples = { id: 1, sale_price: 0, base_price: 3.99, order_by_weight: true }
 
 test('the retargeting queue receives the user, viewed products and orders', async () => {
   window.criteo_q = undefined;
-  const { services } = startServices('/', { profile: 'parties', shopper: { intent: 'pickup' } });
+  const { services } = startServices('/', { profile: 'thirdParties', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const marketing = new Marketing(services);
   const items = Array.from({ length: 150 }, (_, index) => String(index));
@@ -41,7 +41,7 @@ test('the retargeting queue receives the user, viewed products and orders', asyn
 });
 
 test('`logFBAddToCart` multiplies the price of products sold by weight', () => {
-  holdPhone();
+  simulatePhone();
   const logEvent = vi.fn();
   shell.facebookConnectPlugin = { logEvent };
   onTestFinished(() => {

@@ -17,7 +17,7 @@ export interface Report {
 /** Maximum number of queued reports. Later ones are dropped. */
 const MAX_QUEUE_LENGTH = 30;
 
-/** Milliseconds after third-party code may load. Keeps the page responsive. */
+/** In milliseconds, in addition to the delay of all third-party code. Keeps the page responsive. */
 const START_DELAY = 2000;
 
 /** Reports errors to the retailer's error service. Queues them until its library is loaded. */

@@ -11,7 +11,7 @@ const reject = (reason: unknown) => window.dispatchEvent(Object.assign(new Event
 test('errors are queued with their ids and reported without secrets; closed dialogs are ignored', async () => {
   const { sandbox, services } = startServices('/?session-token=a');
   const reported = () =>
-    sandbox.outsideRequests.filter(({ party }) => party === 'errorReporting').map(({ body }) => body as Reported);
+    sandbox.outsideRequests.filter(({ service }) => service === 'errorReporting').map(({ body }) => body as Reported);
   const { errorReporting } = services;
   errorReporting.start();
   const id = errorReporting.captureException(new Error('First'), { react: { componentStack: 'in Page' } });

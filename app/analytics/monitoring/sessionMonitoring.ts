@@ -40,7 +40,7 @@ export function startSessionMonitoring(config: ClientConfig) {
  * addresses, removes queries from the shop's own, and drops errors, which `ErrorReporting` sends.
  */
 export function createEventFilter({ env }: Pick<ClientConfig, 'env'>): RumBeforeSend {
-  const getOrigin = (address: string) => new URL(address, window.location.href).origin;
+  const getOrigin = (url: string) => new URL(url, window.location.href).origin;
   const ownOrigins = [getOrigin('/'), getOrigin(isMobileApp() ? env.mobileApiPath : env.apiPath)];
   return (event) => {
     const { view } = event;

@@ -124,7 +124,7 @@ const EXPECTED_CALLS: [
 ];
 
 test.each(EXPECTED_CALLS)('%s', async (_, event, layer, web, mobile, attribution) => {
-  const { services } = startServices('/', { profile: 'parties' });
+  const { services } = startServices('/', { profile: 'thirdParties' });
   const calls: Record<string, unknown[]> = { mobile: [], trackEvent: [], logEvent: [] };
   const plugin = new Proxy(
     {},
@@ -159,18 +159,18 @@ test.each(EXPECTED_CALLS)('%s', async (_, event, layer, web, mobile, attribution
   expect(calls).toEqual({ mobile, trackEvent: attribution, logEvent: attribution });
 });
 
-test('the visit token changes after 30 minutes without an event, also across pages', async () => {
+test('the visit token changes after 30 minutes without an event, even across pages', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const { services } = startServices();
   const visit = new VisitToken(services);
   const [first, second] = await Promise.all([visit.getToken(), visit.getToken()]);
   expect(second).toBe(first);
-  const later = async (ms: number) => {
+  const getTokenAfter = async (ms: number) => {
     vi.setSystemTime(Date.now() + ms);
     return new VisitToken(services).getToken();
   };
-  expect(await later(1_799_000)).toBe(first);
-  expect(await later(1_799_000)).toBe(first);
-  expect(await later(1_800_000)).not.toBe(first);
+  expect(await getTokenAfter(1_799_000)).toBe(first);
+  expect(await getTokenAfter(1_799_000)).toBe(first);
+  expect(await getTokenAfter(1_800_000)).not.toBe(first);
   vi.useRealTimers();
 });

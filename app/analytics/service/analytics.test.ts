@@ -36,7 +36,7 @@ test('equal cart changes within 2 seconds are merged into one event', async () =
   ]);
 });
 
-test('events for products sold by weight contain the difference', async () => {
+test('events for products sold by weight contain the weight difference', async () => {
   const shop = await openWithAnalytics('/', { shopper: { ...SHOPPER, cart: [{ id: GRAPES, quantity: 1 }] } });
   const { cartService, get } = shop.services;
   await cartService.fetch();
@@ -161,10 +161,10 @@ test('a login is logged once and identifies the user', async () => {
 });
 
 test.each([
-  ['no key', { googleTagManagerID: '', segmentID: '' }],
-  ['no host', { outsideHosts: { tagManager: '', eventCollection: '' } }],
-  ['a staging build', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
-])('no events are queued with %s', async (_, config) => {
+  ['without a key', { googleTagManagerID: '', segmentID: '' }],
+  ['without a host', { outsideHosts: { tagManager: '', eventCollection: '' } }],
+  ['in a staging build', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
+])('no events are queued %s', async (_, config) => {
   const { startServices } = await import('../../testing');
   for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
   const { services } = startServices('/', { profile: { config } });

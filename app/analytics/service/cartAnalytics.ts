@@ -34,7 +34,10 @@ const MERGE_TIME = 2000;
 const EVENTS = { ADD: 'store.add_to_cart', REMOVE: 'store.remove_from_cart' };
 const WEIGHTS = ['LB', 'KG'];
 
-/** Events for changes to the cart or, in the store, to the list. Call it before the cart is changed. */
+/**
+ * Events for changes to the cart or, in the store, to the list. Must be called before each change, because the events
+ * contain the previous quantity.
+ */
 export class CartAnalytics {
   private readonly scopes = new AnalyticScopes();
   private pending: PendingChange | undefined;
@@ -130,10 +133,10 @@ export class CartAnalytics {
 
   private getAmounts({ info: { product, prevCartItem }, action, quantity }: PendingChange): EventFields {
     const before = prevCartItem?.quantity ?? 0;
-    const isStillThere = this.services.cartService.getItem(product);
+    const isInCart = this.services.cartService.getItem(product);
     // For products sold by weight, `quantity` is the new total.
-    const isChosen = product.order_by_weight && isStillThere && product.product_config?.config_type !== 'prep_style';
-    const amount = isChosen && before ? Math.abs(before - quantity) || quantity : quantity;
+    const isTotal = product.order_by_weight && isInCart && product.product_config?.config_type !== 'prep_style';
+    const amount = isTotal && before ? Math.abs(before - quantity) || quantity : quantity;
     // Removes floating point errors.
     const delta = `${action === 'ADD' ? '+' : '-'}${Number(amount.toFixed(4))}`;
     return WEIGHTS.includes(getUnit(product))

@@ -48,7 +48,7 @@ export class Impressions {
     return impression;
   }
 
-  /** Call it when a placement is clicked. */
+  /** Must be called when a placement is clicked. */
   activatePlacement(placementType = '') {
     const { key, maxAge } = PLACEMENT;
     this.active = this.placements[placementType];

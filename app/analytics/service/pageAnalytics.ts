@@ -74,26 +74,26 @@ export class PageAnalytics {
     analyticsDispatcher.flush();
   }
 
-  logPageView(address: string, title: string, referrer?: string) {
-    const page = redactUrl(address);
+  logPageView(url: string, title: string, referrer?: string) {
+    const page = redactUrl(url);
     if (this.services.mobileService.isMobileApp()) {
-      const bare = page.replace(/\/$/, '');
-      if (bare === this.lastPage) return;
-      this.lastPage = bare;
+      const normalizedPage = page.replace(/\/$/, '');
+      if (normalizedPage === this.lastPage) return;
+      this.lastPage = normalizedPage;
     }
     const from = referrer && redactUrl(referrer);
     this.log('pageview', undefined, { page, title, segmentData: { page, title, referrer: from } });
   }
 
   /** Handles a URL change by the router. */
-  async onLocationChangeSync(_event: unknown, newAddress: string, oldAddress: string) {
+  async onLocationChangeSync(_event: unknown, newUrl: string, oldUrl: string) {
     const { mobileService, rootScope } = this.services;
-    const page = mobileService.toPublicWebUrl(newAddress);
-    const before = mobileService.toPublicWebUrl(oldAddress);
+    const page = mobileService.toPublicWebUrl(newUrl);
+    const previousPage = mobileService.toPublicWebUrl(oldUrl);
     await withFallback(rootScope.titlePromise.promise, undefined, MAX_TITLE_DELAY);
     // The previous page resets its title on exit. The next one sets its own when it renders.
     await delay(RENDER_DELAY);
-    this.logPageView(page, rootScope.title, page === before ? document.referrer : before);
+    this.logPageView(page, rootScope.title, page === previousPage ? document.referrer : previousPage);
   }
 
   logEvent(category: string, action: string, label?: unknown, value?: unknown) {

@@ -13,7 +13,7 @@ export const getPage = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(pa
 
 /** Adds the value to the list, or removes it if present. */
 export const toggleValue = (values: readonly string[], value: string) =>
-  values.includes(value) ? values.filter((one) => one !== value) : [...values, value];
+  values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
 
 /** True if the server provides facets. */
 export const hasFacets = ({ config }: Services) => config.enableFacetedSearchFilters || config.enableTLSearch;

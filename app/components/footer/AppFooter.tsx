@@ -19,7 +19,7 @@ export const AppFooter = observer(function AppFooter() {
   return (
     <footer className={classNames.filter(Boolean).join(' ')}>
       {isFooterSyncEnabled(config.dotComModule) ? (
-        <CmsFooter address={config.dotComModule.footerSyncUrl} />
+        <CmsFooter url={config.dotComModule.footerSyncUrl} />
       ) : (
         <PlatformFooter
           primary={buildFooterPrimaryLinks({
@@ -37,9 +37,9 @@ export const AppFooter = observer(function AppFooter() {
 });
 
 /** Stays empty without a URL or after a failed request. */
-const CmsFooter = observer(function CmsFooter({ address }: { address: string }) {
+const CmsFooter = observer(function CmsFooter({ url }: { url: string }) {
   const services = useServices();
-  const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));
+  const { value: html } = useFetched(url, async () => url && fetchCmsFooter(services, url));
   if (!html) return null;
   const notifyHost = () =>
     services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });

@@ -37,8 +37,8 @@ test.each([
 test('`fetchCmsFooter` accepts folders and files, and rejects on 404', async () => {
   const { services } = startServices('/faq');
   const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
-  for (const address of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
-    expect(await fetchCmsFooter(services, address)).toBe('<p>Footer</p>');
+  for (const baseUrl of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
+    expect(await fetchCmsFooter(services, baseUrl)).toBe('<p>Footer</p>');
   const urls = fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'));
   expect(urls.filter((url) => url.startsWith('https://cms'))).toEqual([
     'https://cms.example/desktop-footer.html?ignoreCache=now',

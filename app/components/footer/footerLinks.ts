@@ -28,9 +28,9 @@ function insertCustomLinks<Link>(links: Link[], customLinks: readonly CustomLink
 /** Resolves states to URLs. Omits links whose state doesn't exist. */
 function resolveLinks({ router }: Services, links: readonly StateLinkRecord[], prefix: string): FooterLinkRecord[] {
   return links.flatMap(({ sref, href, loggedIn: _, ...link }) => {
-    const address = href || (sref && router.stateService.href(sref, {}, { inherit: false }));
+    const url = href || (sref && router.stateService.href(sref, {}, { inherit: false }));
     const id = sref && `${prefix}-${sref.replaceAll('.', '-')}`;
-    return address ? [{ id, ...link, href: address }] : [];
+    return url ? [{ id, ...link, href: url }] : [];
   });
 }
 
@@ -126,6 +126,6 @@ export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] 
     analyticsClick: `footer ${platform} link`,
   }));
 
-/** Fetches the footer of the retailer's web site. `address` is a folder or a file. */
-export const fetchCmsFooter = (services: Services, address: string) =>
-  fetchPart(services, getPartUrl(address, 'desktop-footer.html'));
+/** Fetches the footer of the retailer's web site. `url` is a folder or a file. */
+export const fetchCmsFooter = (services: Services, url: string) =>
+  fetchPart(services, getPartUrl(url, 'desktop-footer.html'));

@@ -6,13 +6,17 @@ import { LoyaltyService } from './loyaltyService';
 const label = 'Gather & Gain Rewards';
 
 test.each<[string, Record<string, RewardDiscount> | undefined, object | undefined]>([
-  ['unknown', undefined, { label, amount: 0, primaryInfo: expect.stringMatching(/^Sorry/) }],
-  ['an amount', { gatherandgain: '5.25' }, { label, amount: -5.25, primaryInfo: expect.stringMatching(/^Gather/) }],
-  ['zero', { gatherandgain: '0.00' }, { amount: 0 }],
-  ['visible', { gatherandgain: { amount: '-3.00', visible: true } }, { amount: -3 }],
-  ['hidden', { gatherandgain: { amount: '3.00', visible: false } }, undefined],
-  ['without visibility', { gatherandgain: { amount: '3.00' } }, undefined],
-])('`getVisibleRewards` handles a balance that is %s', (_, balances, shown) => {
+  ['an error text without a balance', undefined, { label, amount: 0, primaryInfo: expect.stringMatching(/^Sorry/) }],
+  [
+    'a discount for an amount',
+    { gatherandgain: '5.25' },
+    { label, amount: -5.25, primaryInfo: expect.stringMatching(/^Gather/) },
+  ],
+  ['a balance of 0', { gatherandgain: '0.00' }, { amount: 0 }],
+  ['a balance marked as visible', { gatherandgain: { amount: '-3.00', visible: true } }, { amount: -3 }],
+  ['no hidden balance', { gatherandgain: { amount: '3.00', visible: false } }, undefined],
+  ['no balance without `visible`', { gatherandgain: { amount: '3.00' } }, undefined],
+])('`getVisibleRewards` returns %s', (_, balances, shown) => {
   const { services } = startServices('/404');
   const [reward] = services.get(LoyaltyService).getVisibleRewards(balances);
   if (shown) expect(reward).toMatchObject(shown);
@@ -28,11 +32,11 @@ test('a reward without texts is labelled with its ID, and `link` is replaced in 
   expect(shown[1]?.secondaryInfo).toBe('<a href="/account/loyalty">Card</a>');
 });
 
-test.each<[string, signedIn: 'emma' | 'noah' | false, shown: boolean]>([
-  ['a shopper with a card', 'emma', false],
-  ['a shopper without a card', 'noah', true],
-  ['a guest', false, true],
-])('`showLoyaltyPlacement` is correct for %s', async (_, signedIn, shown) => {
+test.each<[shown: boolean, string, signedIn: 'emma' | 'noah' | false]>([
+  [false, 'a shopper with a card', 'emma'],
+  [true, 'a shopper without a card', 'noah'],
+  [true, 'a guest', false],
+])('`showLoyaltyPlacement` returns %s for %s', async (shown, _, signedIn) => {
   const { services } = startServices('/404', { shopper: { signedIn, storeId: 312 } });
   await services.auth.ready();
   expect(services.get(LoyaltyService).showLoyaltyPlacement()).toBe(shown);

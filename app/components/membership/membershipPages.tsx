@@ -4,10 +4,10 @@ import type { Services } from '../../shell/services';
 import { accountPage } from '../account/frame/accountPage';
 import { MembershipPage } from './account/MembershipPage';
 import { TlExpressCancellation } from './cancellation/TlExpressCancellation';
-import { texts as cancellation } from './cancellation/texts';
+import { texts as cancellationTexts } from './cancellation/texts';
 import { redirectByMembership } from './guards';
 import { TlExpressEntry } from './join/TlExpressEntry';
-import { texts as join } from './join/texts';
+import { texts as joinTexts } from './join/texts';
 import './membershipPages.css';
 import { texts } from './texts';
 
@@ -26,7 +26,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
     {
       name: 'main.tlExpress',
       redirectTo: redirectByMembership(services, { memberPage: 'main.account.tlExpress' }),
-      ...titled(join.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
+      ...titled(joinTexts.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
       ...pageView(() => (
         <div className="membership-page">
           <TlExpressEntry skipRefetch />
@@ -36,7 +36,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
     {
       name: 'main.tlExpressCancel',
       redirectTo: redirectByMembership(services, { requiresLinkedAccount: true, nonMemberPage: 'main.tlExpress' }),
-      ...titled(cancellation.tlExpress.cancelPageTitle),
+      ...titled(cancellationTexts.tlExpress.cancelPageTitle),
       ...pageView(() => (
         <div className="membership-page">
           <TlExpressCancellation />

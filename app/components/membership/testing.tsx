@@ -3,12 +3,12 @@ import { mergeConfigs } from '../../shell/config/layers';
 import { openShop, type Shopper } from '../../testing';
 
 /** Opens a shop with the membership enabled. `sent` collects the bodies of membership requests. */
-export function openMembership(address: string, shopper: Shopper = {}, tlExpress: object = {}) {
+export function openMembership(path: string, shopper: Shopper = {}, tlExpress: object = {}) {
   const { config } = membership;
   const profile = {
     config: (url: string) => mergeConfigs(typeof config === 'function' ? config(url) : config, { tlExpress }),
   };
-  const shop = openShop(address, { profile, shopper: { signedIn: true, intent: 'pickup', ...shopper } });
+  const shop = openShop(path, { profile, shopper: { signedIn: true, intent: 'pickup', ...shopper } });
   const sent: unknown[] = [];
   const send = globalThis.fetch;
   globalThis.fetch = (input, init) => {

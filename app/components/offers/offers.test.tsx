@@ -77,13 +77,13 @@ test('parallel requests for one offer are merged, and a failed request is repeat
   await auth.ready();
   const sent = vi.spyOn(globalThis, 'fetch');
   sandbox.fail('GET /offers/502', 500);
-  const ask = () => Promise.allSettled([offersService.getOffer(502), offersService.getOfferData('502')]);
-  expect((await ask()).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
-  const [, found] = await ask();
+  const fetchTwice = () => Promise.allSettled([offersService.getOffer(502), offersService.getOfferData('502')]);
+  expect((await fetchTwice()).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  const [, found] = await fetchTwice();
   expect(found).toMatchObject({
     value: { completion_count: 0, condition: { type: 'cart', current_value: 0, max_value: 35 } },
   });
-  await ask();
+  await fetchTwice();
   expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/offers/502'))).toHaveLength(2);
 });
 
@@ -185,20 +185,20 @@ test('a rating is requested after the configured number of clipped coupons', asy
   });
   const { auth, legacyStorage, offersService, rateApp } = services;
   await auth.ready();
-  const ask = vi.spyOn(rateApp, 'promptAppReview').mockResolvedValue(undefined);
+  const promptAppReview = vi.spyOn(rateApp, 'promptAppReview').mockResolvedValue(undefined);
   const counts = [];
   for (const id of [601, 602, 603]) {
     clipCoupon(services, await offersService.getOffer(id), '');
     counts.push(legacyStorage.getItem('coupons_clipped'));
   }
   expect(counts).toEqual([1, 2, 0]);
-  expect(ask).toHaveBeenCalledOnce();
+  expect(promptAppReview).toHaveBeenCalledOnce();
 });
 
 test('a dialog before the checkout asks about unclipped coupons', async () => {
   const { services } = openShop('/no-such-page');
   await screen.findByRole('heading', { level: 1 });
-  const ask = () =>
+  const openDialog = () =>
     services
       .get(CouponUnclippedModalService)
       .open()
@@ -210,7 +210,7 @@ test('a dialog before the checkout asks about unclipped coupons', async () => {
     ['Clip', 'clip'],
     ['Continue', 'continue'],
   ] as const) {
-    const answered = ask();
+    const choice = openDialog();
     const dialog = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
     const button = await within(dialog).findByRole('button', { name });
     await userEvent.keyboard('{Escape}');
@@ -219,7 +219,7 @@ test('a dialog before the checkout asks about unclipped coupons', async () => {
     await screen.findByRole('dialog', { name: 'Offer Details' });
     await userEvent.keyboard('{Escape}');
     await userEvent.click(button);
-    expect(await answered).toBe(answer);
+    expect(await choice).toBe(answer);
   }
 });
 

@@ -24,8 +24,8 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['Searching for milk', { reply: undefined }],
   ['12 results for "milk"', {}],
   ['1 result for "milk"', { reply: reply({ item_count: 1 }) }],
-  ['12 results for "milk"', { pictures: 2 }],
-  ['2 results for "milk"', { reply: reply({ item_count: 0 }), pictures: 2 }],
+  ['12 results for "milk"', { placementCount: 2 }],
+  ['2 results for "milk"', { reply: reply({ item_count: 0 }), placementCount: 2 }],
   ['Results for "milk"', { hasSecondaryResults: true }],
   ['No results found for "milk"', { hasPrimaryResults: false }],
   ['12 results for "milk and "Organic" in Dairy"', { suffix: 'and "Organic" in Dairy' }],
@@ -34,7 +34,13 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['12 results for "Berry"', { term: 'Berry', reply: corrected('Berry', 'berries') }, false],
 ])('`searchHeading` returns %s', async (text, given, isCorrected = false) => {
   const { lang } = createServices();
-  const heading = { term: 'milk', reply: reply(), pictures: 0, hasPrimaryResults: true, hasSecondaryResults: false };
+  const heading = {
+    term: 'milk',
+    reply: reply(),
+    placementCount: 0,
+    hasPrimaryResults: true,
+    hasSecondaryResults: false,
+  };
   expect(searchHeading({ lang }, { ...heading, hasTail: false, ...given })).toBe(text);
   expect(hasStrategy(given.reply, 'SPELL_CORRECTION')).toBe(isCorrected);
 });

@@ -79,9 +79,9 @@ test.each([
   ['https://localhost/index.html', 'https://shop.example'],
   ['https://other.example/a#b', 'https://other.example/a#b'],
   ['/shop/12', '/shop/12'],
-])('`toPublicWebUrl` maps %s to %s', (address, expected) => {
+])('`toPublicWebUrl` maps %s to %s', (url, expected) => {
   stubGlobals({ cordova: {} });
   const { config, mobileService } = startServices('/').services;
   config.env = { ...config.env, webUrl: 'https://shop.example' };
-  expect(mobileService.toPublicWebUrl(address)).toBe(expected);
+  expect(mobileService.toPublicWebUrl(url)).toBe(expected);
 });

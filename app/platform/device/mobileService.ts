@@ -61,9 +61,9 @@ export class MobileService {
   }
 
   /** Maps a URL within the phone app to the same page of the web shop; returns other URLs unchanged. */
-  toPublicWebUrl(address: string) {
-    if (!URL.canParse(address) || !this.isLocalAppUrl(new URL(address))) return address;
-    return this.services.config.env.webUrl + address.split('#').slice(1).join('#');
+  toPublicWebUrl(url: string) {
+    if (!URL.canParse(url) || !this.isLocalAppUrl(new URL(url))) return url;
+    return this.services.config.env.webUrl + url.split('#').slice(1).join('#');
   }
 
   private updateLayout() {

@@ -9,7 +9,7 @@ interface ShellGlobals {
   cordova?: {
     getAppVersion?: Partial<Record<'getVersionNumber' | 'getVersionCode' | 'getAppName', () => Promise<string>>>;
     plugin?: { http?: NativeHttp };
-    InAppBrowser?: { open(address: string, target: string, features?: string): InAppWindow | null | undefined };
+    InAppBrowser?: { open(url: string, target: string, features?: string): InAppWindow | null | undefined };
     plugins?: {
       barcodeScanner?: {
         scan(

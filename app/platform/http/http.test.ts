@@ -90,7 +90,12 @@ const PAGE = { headers: { 'content-type': 'text/html' } };
 
 test.each<[body: string, respond: () => Response, needs: 'items' | 'nothing' | undefined, outcome: object | undefined]>(
   [
-    ['rejects the HTML page of a Wi-Fi', () => new Response('<p>Sign in</p>', PAGE), 'nothing', { status: 0 }],
+    [
+      'rejects the HTML login page of a public Wi-Fi',
+      () => new Response('<p>Sign in</p>', PAGE),
+      'nothing',
+      { status: 0 },
+    ],
     [
       'rejects truncated JSON',
       () => new Response('{"items": [', { headers: { 'content-type': 'application/json' } }),
@@ -126,20 +131,20 @@ test('a request is aborted after its timeout', async () => {
     const outcomes: string[] = [];
     const choose = (city: string, timeout?: number) =>
       services.http.request('PATCH', ['user', 'context'], { body: { city }, quiet: true, timeout }).then(
-        () => outcomes.push(`${city} answered`),
+        () => outcomes.push(`${city} succeeded`),
         ({ message, status }) => outcomes.push(`${city} ${status} ${message}`),
       );
-    choose('Patient', 0);
-    choose('Long', 20_000);
-    choose('Plain');
+    choose('No timeout', 0);
+    choose('20 seconds', 20_000);
+    choose('Default');
     await vi.advanceTimersByTimeAsync(15_000);
-    expect(outcomes).toEqual(['Plain 0 Request timed out.']);
+    expect(outcomes).toEqual(['Default 0 Request timed out.']);
     await vi.advanceTimersByTimeAsync(45_000);
-    expect(outcomes.slice(1)).toEqual(['Long 0 Request timed out.', 'Patient answered']);
+    expect(outcomes.slice(1)).toEqual(['20 seconds 0 Request timed out.', 'No timeout succeeded']);
   } finally {
     vi.useRealTimers();
   }
-  expect(await services.http.request('GET', ['user', 'context'])).toMatchObject({ city: 'Patient' });
+  expect(await services.http.request('GET', ['user', 'context'])).toMatchObject({ city: 'No timeout' });
 });
 
 test('path parts are encoded once; empty and dot segments are rejected', async () => {
@@ -156,8 +161,8 @@ test.each([
   ['https://shop.example', 'https://shop.example/?d=e%20f'],
   ['/a?b=1', '/a?b=1&d=e%20f'],
   ['/a', '/a?d=e%20f'],
-])('`addParamsToUrl` appends to %s', (address, expected) => {
-  expect(addParamsToUrl(address, { d: 'e f' })).toBe(expected);
+])('`addParamsToUrl` appends to %s', (url, expected) => {
+  expect(addParamsToUrl(url, { d: 'e f' })).toBe(expected);
 });
 
 test.each([

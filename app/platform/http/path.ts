@@ -29,18 +29,18 @@ export const hrefPath = (href: string): PathPart[] =>
 /** Repeats the name for each element of an array; skips `undefined`. */
 export function buildQueryString(query: Query, separator = '&') {
   return Object.entries(query)
-    .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
+    .flatMap(([name, value]) => [value].flat().map((element) => [name, element] as const))
     .filter(([, value]) => value !== undefined)
     .map((pair) => pair.map((text) => encodeURIComponent(String(text))).join('='))
     .join(separator);
 }
 
 /** Appends parameters to the query string of an absolute URL or a path. */
-export function addParamsToUrl(address: string, params: Query) {
+export function addParamsToUrl(url: string, params: Query) {
   const added = buildQueryString(params);
-  if (!added) return address;
-  if (!URL.canParse(address)) return `${address}${address.includes('?') ? '&' : '?'}${added}`;
-  const url = new URL(address);
-  url.search += `${url.search && '&'}${added}`;
-  return url.href;
+  if (!added) return url;
+  if (!URL.canParse(url)) return `${url}${url.includes('?') ? '&' : '?'}${added}`;
+  const parsedUrl = new URL(url);
+  parsedUrl.search += `${parsedUrl.search && '&'}${added}`;
+  return parsedUrl.href;
 }

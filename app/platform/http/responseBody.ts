@@ -20,13 +20,14 @@ export const readErrorBody = async (response: Response): Promise<unknown> =>
 
 /** Parses the JSON body. Throws `InvalidResponse` if the field `needs` is missing, see `RequestOptions`. */
 export async function readResponse(response: Response, method: Method, needs?: string): Promise<Json> {
-  if (contentType(response).includes('text/html')) throw new InvalidResponse('A page came in place of an answer.');
+  if (contentType(response).includes('text/html'))
+    throw new InvalidResponse('The response is an HTML page instead of JSON');
   const data = hasJson(response) ? await response.json() : undefined;
   // The server sends an empty list as `null`, or omits it.
   if (isRecord(data) && ('items' in data || 'item_count' in data || (needs === 'items' && Object.keys(data).length)))
     data.items ??= [];
   if (!hasRequiredData(data, method, needs))
-    throw new InvalidResponse(`The answer lacks what it is for: ${needs ?? 'everything'}`);
+    throw new InvalidResponse(needs ? `The response lacks the field "${needs}"` : 'The response has no JSON body');
   return data;
 }
 

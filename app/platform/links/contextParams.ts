@@ -26,8 +26,10 @@ export function parseKeyValueParam(params: Record<string, unknown>, name: string
         if (!key || !value) throw new Error(`"${part}" is not of the form "key:value"`);
         return [key, value] as const;
       });
-    const known = pairs.filter(([key]) => Object.hasOwn(conversions, key));
-    return Object.fromEntries(known.map(([key, value]) => [key, conversions[key as keyof ContextOverrides](value)]));
+    const supported = pairs.filter(([key]) => Object.hasOwn(conversions, key));
+    return Object.fromEntries(
+      supported.map(([key, value]) => [key, conversions[key as keyof ContextOverrides](value)]),
+    );
   } catch (error) {
     console.warn(`Could not process url "${name}" param - wrong format`, text, error);
     return undefined;

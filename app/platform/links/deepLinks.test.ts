@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
+import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
 import { startServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
@@ -20,11 +20,11 @@ test.each([
   ['android', 'newer'],
   ['ios', 'older'],
 ] as const)('a deep link opens its page in the closed and in the running app (%s, %s shell)', async (os, shell) => {
-  const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
+  const { phone } = simulatePhone({ os, shell, link: 'https://mails.example/faq' });
   const attributionLinkDomain = 'short.example';
   const { services } = startServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
   const visited: string[] = [];
-  services.getHistory().listen(({ address }) => void visited.push(address));
+  services.getHistory().listen(({ url }) => void visited.push(url));
   await expect.poll(() => visited.at(-1)).toBe('/faq');
   phone.openMessage('https://shop.example/privacy?a=%20b');
   await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
@@ -38,17 +38,17 @@ test.each([
 test.each(['main.home', 'main.account.orderHistory'])(
   'closing the hosted order page that a link opened at %s shows the refreshed order history',
   async (from) => {
-    const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
+    const { phone, windows } = simulatePhone({ pluginFaults: { storage: 'missing' } });
     const { services } = startServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
     const { globals, stateService, transitionService } = services.router;
     await expect.poll(() => globals.current.name).toBe('main.home');
     await stateService.go(from);
     phone.openLink('https://shop.example/account/order-history/order/7005');
     await expect.poll(() => windows.length).toBe(1);
-    const arrive = vi.fn();
-    transitionService.onSuccess({ to: 'main.account.orderHistory' }, arrive);
+    const onHistoryShown = vi.fn();
+    transitionService.onSuccess({ to: 'main.account.orderHistory' }, onHistoryShown);
     windows[0]?.close();
-    await expect.poll(() => arrive).toHaveBeenCalledOnce();
+    await expect.poll(() => onHistoryShown).toHaveBeenCalledOnce();
     expect(windows).toHaveLength(1);
   },
 );

@@ -29,7 +29,7 @@ function resolveMode(
   const entries = shoppingSelector as Record<string, { exists?: boolean; behaveAs?: string } | undefined>;
   const requested = isShoppingMode(newContext) ? entries[newContext] : undefined;
   const mode = (!requested?.exists && requested?.behaveAs) || newContext;
-  if (newZip && mode !== 'delivery') throw new Error('A postal code is only taken for delivery');
+  if (newZip && mode !== 'delivery') throw new Error('A postal code is only supported for delivery');
   if (!mode) return undefined;
   if (!isShoppingMode(mode) || !entries[mode]?.exists) throw new Error(`The shop has no mode "${mode}"`);
   return mode;

@@ -129,8 +129,8 @@ test('a link to an order opens one dialog per configurable product, then the che
   const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: true } });
   const { cartService, get, http, modals, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
-  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
-  get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockReturnValue(new Promise(() => {}));
+  get(OneCartService).redirectToPBT = redirectToPBT;
   const [apple, ham] = await Promise.all(
     [101, 301].map((id) => http.request<StoreProduct>('GET', ['store_products', id])),
   );
@@ -143,9 +143,9 @@ test('a link to an order opens one dialog per configurable product, then the che
     await expect
       .poll(() => modals.dialogs.map(({ props }) => props))
       .toEqual([expect.objectContaining({ productId: id })]);
-    expect([handOver.mock.calls.length, window.location.search]).toEqual([0, '']);
+    expect([redirectToPBT.mock.calls.length, window.location.search]).toEqual([0, '']);
     modals.dismissAll();
   }
-  await expect.poll(() => handOver.mock.calls.length).toBe(1);
+  await expect.poll(() => redirectToPBT.mock.calls.length).toBe(1);
   expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([[101, 2]]);
 });

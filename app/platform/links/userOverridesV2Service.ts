@@ -7,7 +7,7 @@ export class UserOverridesV2Service {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];
   private contextOverrides: { trial: ContextOverrides; authed: ContextOverrides } | undefined;
 
-  /** `dismissInitialModals` was applied before the first page, which would open more dialogs. */
+  /** True if `dismissInitialModals` was applied before the first page, which must not open its initial dialogs then. */
   private skipsInitialModals = false;
 
   constructor(private readonly services: Services) {}

@@ -7,9 +7,9 @@ test('`LoadingModule` exposes the state of the latest request of a type to obser
   const seen: (boolean | undefined)[] = [];
   autorun(() => seen.push(loading.isLoading('GET_USER')));
   const failure = { status: 401, error: 40102 };
-  const refused = loading.request('GET_USER', () => Promise.reject(failure));
-  expect(loading.getPromise('GET_USER')).toBe(refused);
-  await expect(refused).rejects.toBe(failure);
+  const failing = loading.request('GET_USER', () => Promise.reject(failure));
+  expect(loading.getPromise('GET_USER')).toBe(failing);
+  await expect(failing).rejects.toBe(failure);
   expect(seen).toEqual([false, true, false]);
   expect(loading.isLoaded('GET_USER')).toBe(true);
   expect(loading.getError('GET_USER')).toBe(failure);

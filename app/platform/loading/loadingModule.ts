@@ -43,7 +43,7 @@ export class LoadingModule {
   }
 
   getPromise(type: string): Promise<unknown> {
-    return this.entries.get(type)?.promise ?? Promise.reject(new Error(`Nothing has asked for "${type}"`));
+    return this.entries.get(type)?.promise ?? Promise.reject(new Error(`No request of the type "${type}" was made`));
   }
 
   getError(type: string) {

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { holdPhone, WEB_SHOP } from '../../../sandbox/phoneApp/testPhone';
+import { simulatePhone, WEB_SHOP } from '../../../sandbox/phoneApp/testPhone';
 import type { ConfigLayer } from '../../shell/config/config';
 import { startServices } from '../../testing';
 import { EventType } from '../comm/eventType';
@@ -15,8 +15,8 @@ const config: ConfigLayer = {
   mobileOpenExternalWithSystem: false,
 };
 
-async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPhone>[0]) {
-  const { windows } = holdPhone(phone);
+async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof simulatePhone>[0]) {
+  const { windows } = simulatePhone(phone);
   const { services } = startServices('/', { phone: true, profile: { config: { ...config, ...more } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   await expect.poll(() => window.open).not.toBe(pageOpen);
@@ -24,7 +24,7 @@ async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPho
   onTestFinished(() => browser.removeListeners());
   const navigatedTo: unknown[] = [];
   services.kovraCommService.listen(EventType.NAVIGATETOURL, ({ data }) => navigatedTo.push(data.payload?.url));
-  const latest = () => expect.poll(() => windows.at(-1)?.address);
+  const latest = () => expect.poll(() => windows.at(-1)?.url);
   return { browser, latest, services, navigatedTo, windows };
 }
 
@@ -38,14 +38,14 @@ test('links open in the app, the system browser or the storefront, depending on 
     link.firstChild?.dispatchEvent(event);
     return event.defaultPrevented;
   };
-  for (const [href, address, target] of [
+  for (const [href, url, target] of [
     [`${SITE}/farms?a=1`, `${SITE}/farms?a=1&wait_for_ready_key=true&in_app_browser=true`, 'cms'],
     ['//maps.example/', 'https://maps.example/', '_system'],
     ['https://other.example/', 'https://other.example/', 'other'],
     ['/files/flyer.pdf', `${WEB_SHOP}/files/flyer.pdf`, '_system'],
   ] as const) {
     expect(press(href)).toBe(true);
-    await latest().toBe(address);
+    await latest().toBe(url);
     expect(windows.at(-1)?.target).toBe(target);
   }
   const opened = windows.length;
@@ -65,22 +65,22 @@ test.each([
     '/social-redirect/dunmore_idp?error=no',
   ],
   ['is closed by the shopper', undefined, '/'],
-])('a login page that %s navigates to its page, or the home page', async (_, address, expected) => {
+])('a login page that %s navigates to its page, or the home page', async (_, url, expected) => {
   const { browser, navigatedTo, windows } = await openApp();
   const onCancel = vi.fn();
   browser.openAuthUrl('https://sign-in.example/').catch(onCancel);
   await expect.poll(() => windows).toHaveLength(1);
   expect(windows[0]?.features).toContain('closebuttoncaption=Cancel');
-  windows[0]?.tell('loadstart', 'https://sign-in.example/');
-  if (address) windows[0]?.tell('loadstart', address);
+  windows[0]?.emit('loadstart', 'https://sign-in.example/');
+  if (url) windows[0]?.emit('loadstart', url);
   else windows[0]?.close();
   await expect.poll(() => navigatedTo).toEqual([expected]);
   expect(windows[0]?.isOpen).toBe(false);
-  expect(onCancel).toHaveBeenCalledTimes(address ? 0 : 1);
+  expect(onCancel).toHaveBeenCalledTimes(url ? 0 : 1);
 });
 
 test('`openAuthUrl` shows an error and rejects if no window opens', async () => {
-  const { browser, services } = await openApp({}, { trouble: { browser: 'missing' } });
+  const { browser, services } = await openApp({}, { pluginFaults: { browser: 'missing' } });
   const tell = vi.spyOn(services.errorModalService, 'open');
   await expect(browser.openAuthUrl('https://sign-in.example/')).rejects.toThrow();
   await expect.poll(() => tell.mock.calls).toEqual([['Something went wrong...', 'Ok']]);
@@ -121,11 +121,11 @@ test('the session token is shared only with the web shop and the retailer’s we
   const [hidden] = windows;
   let script = '';
   if (hidden)
-    hidden.answer = (code) => {
+    hidden.runScript = (code) => {
       script = code;
       return true;
     };
-  hidden?.tell('loadstop');
+  hidden?.emit('loadstop');
   expect(hidden?.isOpen).toBe(false);
   // The web site may have redirected the window to another host.
   const runAt = (host: string) => {
@@ -148,18 +148,18 @@ test('the session token is shared only with the web shop and the retailer’s we
   // Tokens are only read from the retailer's web site.
   await browser.openCmsUrl(`${SITE}/farms`);
   const site = windows.at(-1);
-  for (const [address, theirs, expected] of [
+  for (const [pageUrl, theirs, expected] of [
     ['https://elsewhere.example/', 'theirs', token],
     [`${SITE}/farms`, 'theirs', 'theirs'],
     // The token that was synced before: it may be outdated.
     [`${SITE}/farms`, token, 'theirs'],
   ]) {
-    if (site) site.answer = () => [address, JSON.stringify({ sessionToken: theirs })];
-    site?.tell('loadstop');
+    if (site) site.runScript = () => [pageUrl, JSON.stringify({ sessionToken: theirs })];
+    site?.emit('loadstop');
     expect(await services.sessionToken.getToken()).toBe(expected);
   }
   const reload = vi.spyOn(services.auth, 'reloadIfUserChanged').mockResolvedValue();
-  site?.tell('exit');
+  site?.emit('exit');
   await expect.poll(() => reload).toHaveBeenCalled();
 });
 
@@ -192,7 +192,7 @@ test('a late `exit` event of a replaced window does not affect the current one',
   const [first] = windows;
   vi.spyOn(first as { close(): void }, 'close').mockImplementation(() => {});
   await browser.openCmsUrl(`${SITE}/b`);
-  first?.tell('exit');
+  first?.emit('exit');
   await browser.openCmsUrl(`${SITE}/c`);
   expect(windows.map(({ isOpen }) => isOpen)).toEqual([true, false, true]);
 });

@@ -1,5 +1,5 @@
-import { isSafeLinkUrl, isSafeUrl } from '../../shell/urls';
 import type { Services } from '../../shell/services';
+import { isSafeLinkUrl, isSafeUrl } from '../../shell/urls';
 import { EventType } from '../comm/eventType';
 import type { KovraCommListener } from '../comm/kovraComm';
 import { deviceReady } from '../device/shell';
@@ -49,7 +49,7 @@ export class InAppBrowserService {
   }
 
   /** Opens a login or logout page. Rejects when the shopper closes it, see `shouldResolve`. */
-  async openAuthUrl(address: string, options: InAppBrowserOptions = {}): Promise<void> {
+  async openAuthUrl(url: string, options: InAppBrowserOptions = {}): Promise<void> {
     const { closeOnHome, customBrowserFeatures, onAfterClose, shouldResolve } = options;
     const os = this.services.mobileService.getMobileOs();
     const features = customBrowserFeatures
@@ -57,10 +57,10 @@ export class InAppBrowserService {
       : os
         ? LOGIN_FEATURES[os]
         : BASE_FEATURES;
-    const page = await this.openCms(address, 'cms', features);
+    const page = await this.openCms(url, 'cms', features);
     if (!page) {
       if (shouldResolve) return;
-      throw new Error('No window has opened');
+      throw new Error('The in-app window could not be opened');
     }
     let hasReturned = false;
     page.addEventListener('loadstart', (event) => {
@@ -78,7 +78,7 @@ export class InAppBrowserService {
         const isCancelled = wasCurrent && !hasReturned;
         if (isCancelled && !this.currentStateName) this.navigate('/');
         onAfterClose?.();
-        if (isCancelled) reject(new Error('The sign-in page was left'));
+        if (isCancelled) reject(new Error('The shopper has closed the login page'));
       });
     });
   }
@@ -87,12 +87,12 @@ export class InAppBrowserService {
   async openPlatformPath(path: string, { closeOnReload, code, onClose }: PlatformOptions = {}) {
     const { config, sessionToken } = this.services;
     const { webUrl } = config.env;
-    const address = URL.canParse(path, webUrl) && new URL(path.replace(/^#/, ''), `${webUrl}/`);
+    const url = URL.canParse(path, webUrl) && new URL(path.replace(/^#/, ''), `${webUrl}/`);
     // The URL contains the session token: never open another host.
-    if (!address || !isShopUrl(this.services, address)) return;
+    if (!url || !isShopUrl(this.services, url)) return;
     const token = await sessionToken.getToken();
     const page = await this.openCms(
-      addParamsToUrl(address.href, { 'session-token': token, private: true }),
+      addParamsToUrl(url.href, { 'session-token': token, private: true }),
       'cms',
       BARE_FEATURES,
     );
@@ -123,10 +123,10 @@ export class InAppBrowserService {
   }
 
   /** Opens a page of the retailer's own web site. */
-  async openCmsUrl(address: string, target = 'cms', features = BARE_FEATURES) {
-    if (!isSafeUrl(address)) return;
-    const url = addParamsToUrl(address, { wait_for_ready_key: true, in_app_browser: true });
-    const page = await this.openCms(url, target, features, () => this.announceWindow(address));
+  async openCmsUrl(url: string, target = 'cms', features = BARE_FEATURES) {
+    if (!isSafeUrl(url)) return;
+    const urlWithParams = addParamsToUrl(url, { wait_for_ready_key: true, in_app_browser: true });
+    const page = await this.openCms(urlWithParams, target, features, () => this.announceWindow(url));
     if (!page) return;
     page.addEventListener('loadstart', (event) => {
       const place = parseUrl(event?.url);
@@ -144,15 +144,15 @@ export class InAppBrowserService {
   }
 
   /** Opens a page of another site, in the app or in the system browser. */
-  async openExternalUrl(address: string, target = 'other', features = BASE_FEATURES) {
-    if (!parseUrl(address) || !isSafeLinkUrl(address)) return;
+  async openExternalUrl(url: string, target = 'other', features = BASE_FEATURES) {
+    if (!parseUrl(url) || !isSafeLinkUrl(url)) return;
     await this.session.pendingSync;
-    this.announceWindow(address);
+    this.announceWindow(url);
     if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM_BROWSER) {
-      openWindowOrShowError(this.services, address, SYSTEM_BROWSER);
+      openWindowOrShowError(this.services, url, SYSTEM_BROWSER);
       return this.windows.closeAll();
     }
-    const page = openWindowOrShowError(this.services, address, target, features);
+    const page = openWindowOrShowError(this.services, url, target, features);
     if (!page) return;
     this.windows.setOther(page);
     page.show?.();
@@ -172,11 +172,11 @@ export class InAppBrowserService {
   /** Intercepts links and `window.open`, so that they don't navigate the app's only web view. */
   async listen() {
     await deviceReady();
-    window.open = (address, target, features) => {
-      const url = String(address ?? '');
-      if (isWhitelistedUrl(this.services, url)) void this.openCmsUrl(url);
-      else if (isSystemBrowserUrl(this.services, url)) void this.openExternalUrl(url, SYSTEM_BROWSER);
-      else void this.openExternalUrl(url, target, features);
+    window.open = (url, target, features) => {
+      const href = String(url ?? '');
+      if (isWhitelistedUrl(this.services, href)) void this.openCmsUrl(href);
+      else if (isSystemBrowserUrl(this.services, href)) void this.openExternalUrl(href, SYSTEM_BROWSER);
+      else void this.openExternalUrl(href, target, features);
       return null;
     };
     for (const [eventType, listener] of this.listeners) this.services.kovraCommService.listen(eventType, listener);
@@ -198,20 +198,20 @@ export class InAppBrowserService {
     const href = target instanceof Element && target.closest('a')?.getAttribute('href');
     const { enableMobileSidenavClickPropagation, env } = this.services.config;
     if (!href || !URL.canParse(href, env.webUrl)) return;
-    const address = new URL(href, env.webUrl);
+    const url = new URL(href, env.webUrl);
     const isPdf = href.endsWith('.pdf');
     if (!isPdf && !/^(http|\/\/)/.test(href)) return;
     event.preventDefault();
-    if (isPdf) return void this.openExternalUrl(address.href, SYSTEM_BROWSER);
-    if (isShopUrl(this.services, address)) {
+    if (isPdf) return void this.openExternalUrl(url.href, SYSTEM_BROWSER);
+    if (isShopUrl(this.services, url)) {
       if (!enableMobileSidenavClickPropagation) event.stopPropagation();
-      return this.navigate(toShopRoute(address));
+      return this.navigate(toShopRoute(url));
     }
-    const isWhitelisted = isWhitelistedUrl(this.services, address.href);
-    const opensInSystemBrowser = isSystemBrowserUrl(this.services, address.href);
+    const isWhitelisted = isWhitelistedUrl(this.services, url.href);
+    const opensInSystemBrowser = isSystemBrowserUrl(this.services, url.href);
     if (isWhitelisted || opensInSystemBrowser) event.stopPropagation();
-    if (isWhitelisted) void this.openCmsUrl(address.href);
-    else void this.openExternalUrl(address.href, opensInSystemBrowser ? SYSTEM_BROWSER : undefined);
+    if (isWhitelisted) void this.openCmsUrl(url.href);
+    else void this.openExternalUrl(url.href, opensInSystemBrowser ? SYSTEM_BROWSER : undefined);
   };
 
   private readonly listeners: [EventType, KovraCommListener][] = [
@@ -229,14 +229,14 @@ export class InAppBrowserService {
     void this.session.syncCmsSession();
   }
 
-  private async openCms(address: string, target: string, features: string, before?: () => void) {
+  private async openCms(url: string, target: string, features: string, before?: () => void) {
     this.windows.closeCms();
-    if (!parseUrl(address)) return undefined;
+    if (!parseUrl(url)) return undefined;
     await this.session.pendingSync;
     before?.();
     // Another call may have opened a window while the sync was pending.
     this.windows.closeCms();
-    const page = openWindowOrShowError(this.services, address, target, features);
+    const page = openWindowOrShowError(this.services, url, target, features);
     if (!page) return undefined;
     this.windows.setCms(page);
     return page;

@@ -4,30 +4,27 @@ import type { Services } from '../../shell/services';
 const EMPTY_SUFFIXES = ['#', '/', '?', '#?', '#/', '/#', '/#/', '/?', '?/', '?#'];
 
 /** Returns `undefined` for an invalid URL. The shell prefixes `data:` URLs with "http://". */
-export function parseUrl(address = ''): URL | undefined {
-  const text = address.replace(/^http:\/\/(?=data:)/, '');
+export function parseUrl(url = ''): URL | undefined {
+  const text = url.replace(/^http:\/\/(?=data:)/, '');
   return URL.canParse(text) ? new URL(text) : undefined;
 }
 
-const isListed = (hosts: readonly string[], address: string) => hosts.includes(parseUrl(address)?.host ?? '');
+const isListed = (hosts: readonly string[], url: string) => hosts.includes(parseUrl(url)?.host ?? '');
 
 /** True for the retailer's web sites, which open in the app. */
-export const isWhitelistedUrl = ({ config }: Services, address: string) =>
-  isListed(config.mobileWhitelistedDomains, address);
+export const isWhitelistedUrl = ({ config }: Services, url: string) => isListed(config.mobileWhitelistedDomains, url);
 
 /** True for URLs that open in the phone's browser. */
-export const isSystemBrowserUrl = ({ config }: Services, address: string) =>
-  isListed(config.mobileSystemBrowserDomains, address);
+export const isSystemBrowserUrl = ({ config }: Services, url: string) =>
+  isListed(config.mobileSystemBrowserDomains, url);
 
-export const isShopUrl = ({ config }: Services, address: URL) =>
-  Boolean(address.host) && address.host === parseUrl(config.env.webUrl)?.host;
+export const isShopUrl = ({ config }: Services, url: URL) =>
+  Boolean(url.host) && url.host === parseUrl(config.env.webUrl)?.host;
 
 export function hasLocationUrlChanged(before?: string, after?: string) {
   if (!before || !after) return before !== after;
   const [short = '', long = ''] = [before, after]
-    .map((address) =>
-      (parseUrl(address.trim())?.href ?? address.trim()).replace(/^(\w+:\/\/[^/?#]+)\/(?=$|[?#])/, '$1'),
-    )
+    .map((url) => (parseUrl(url.trim())?.href ?? url.trim()).replace(/^(\w+:\/\/[^/?#]+)\/(?=$|[?#])/, '$1'))
     .sort((one, other) => one.length - other.length);
   return short !== long && !(long.startsWith(short) && EMPTY_SUFFIXES.includes(long.slice(short.length)));
 }

@@ -6,8 +6,8 @@ import { loadPhoneApp } from './native';
 export class MobileNativeHrefService {
   constructor(private readonly services: Services) {}
 
-  async openAuthUrl(address: string, options?: InAppBrowserOptions) {
-    await (await this.browser()).openAuthUrl(address, options);
+  async openAuthUrl(url: string, options?: InAppBrowserOptions) {
+    await (await this.browser()).openAuthUrl(url, options);
   }
 
   async waitForBrowserClose(interval?: number, polls?: number) {
@@ -20,8 +20,8 @@ export class MobileNativeHrefService {
   }
 
   /** Opens the phone's browser. */
-  async openExternal(address: string) {
-    await (await this.browser()).openExternalUrl(address, '_system');
+  async openExternal(url: string) {
+    await (await this.browser()).openExternalUrl(url, '_system');
   }
 
   private async browser() {

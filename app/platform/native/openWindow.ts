@@ -20,18 +20,18 @@ export const pageOpen = window.open;
  * Opens an in-app window. Without the plug-in it falls back to the phone's browser and returns `undefined`. Throws if
  * that is blocked, too.
  */
-export function openWindow(address: string, target: string, features?: string): InAppWindow | undefined {
+export function openWindow(url: string, target: string, features?: string): InAppWindow | undefined {
   try {
     const { InAppBrowser } = shell.cordova ?? {};
-    if (InAppBrowser) return InAppBrowser.open(address, target, features) ?? undefined;
+    if (InAppBrowser) return InAppBrowser.open(url, target, features) ?? undefined;
   } catch (failure) {
     console.error(failure);
   }
   // The fallback can't hide a window.
   if (features === HIDDEN_FEATURES) return undefined;
-  // With "noopener" `open` would always return null, also after success.
-  const page: Window | null = pageOpen.call(window, address, '_blank');
-  if (!page) throw new Error(`No window opens for ${target}`);
+  // With "noopener" `open` would always return null, even after success.
+  const page: Window | null = pageOpen.call(window, url, '_blank');
+  if (!page) throw new Error(`The browser blocked the window "${target}"`);
   page.opener = null;
   return undefined;
 }

@@ -1,15 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
+import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
 import { startServices } from '../../testing';
 import { MobileNativeHrefService } from './mobileNativeHrefService';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 
-async function openApp(settings?: Parameters<typeof holdPhone>[0], camera?: string) {
-  const held = holdPhone(settings, camera);
+async function openApp(settings?: Parameters<typeof simulatePhone>[0], camera?: string) {
+  const phoneApp = simulatePhone(settings, camera);
   const { services, sandbox } = startServices('/', { phone: true, profile: 'app' });
-  const page = () => services.getHistory().location.address;
+  const page = () => services.getHistory().location.url;
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  return { ...held, page, sandbox, services };
+  return { ...phoneApp, page, sandbox, services };
 }
 
 type App = Awaited<ReturnType<typeof openApp>>;
@@ -26,7 +26,7 @@ const features: Record<string, (app: App) => Promise<unknown>> = {
   },
   async rating({ phone, services }) {
     await services.rateApp.promptAppReview();
-    await expect.poll(() => phone.asked.map(([name]) => name)).toContain('rating');
+    await expect.poll(() => phone.pluginCalls.map(([name]) => name)).toContain('rating');
   },
   async brightness({ phone, services }) {
     await services.get(NativeMobileBrightnessService).enableFullBrightnessMode();
@@ -38,8 +38,8 @@ const features: Record<string, (app: App) => Promise<unknown>> = {
   },
   async updates({ phone }) {
     phone.newVersion = 'v2';
-    phone.comeBack();
-    await expect.poll(() => phone.asked).toContainEqual(['updates', 'v2']);
+    phone.resume();
+    await expect.poll(() => phone.pluginCalls).toContainEqual(['updates', 'v2']);
   },
   version: ({ services }) => expect.poll(() => services.mobileService.appVersion).toBe('7.1'),
   push: ({ services }) => expect.poll(() => services.mobileService.UrbanAirshipChannelId).toBe('phone-1'),
@@ -53,9 +53,9 @@ test.each((['newer', 'older'] as const).flatMap((shell) => [0, 1, 2].map((turn) 
   '%s shell, start %i: late plug-ins work although others are missing or fail',
   async (shell, turn) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const troubles = (['late', 'missing', 'refuses'] as const).map((_, at, all) => all[(at + turn) % 3]);
-    const trouble = Object.fromEntries(plugins.map((name, at) => [name, troubles[at % 3]]));
-    const app = await openApp({ shell, os: shell === 'newer' ? 'ios' : 'android', trouble });
-    for (const name of plugins) if (trouble[name] === 'late') await features[name]?.(app);
+    const faults = (['late', 'missing', 'fails'] as const).map((_, index, all) => all[(index + turn) % 3]);
+    const pluginFaults = Object.fromEntries(plugins.map((name, index) => [name, faults[index % 3]]));
+    const app = await openApp({ shell, os: shell === 'newer' ? 'ios' : 'android', pluginFaults });
+    for (const name of plugins) if (pluginFaults[name] === 'late') await features[name]?.(app);
   },
 );

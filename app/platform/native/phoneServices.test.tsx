@@ -1,14 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
-import { startServices, openShop } from '../../testing';
+import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
+import { openShop, startServices } from '../../testing';
 import { shell } from '../device/shell';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 import { requiresOSUpdate } from './osUpdate';
 import { RatingPrompt } from './ratingPrompt';
 
 test('the brightness is at its maximum while a card is shown, and restored afterwards', async () => {
-  const { phone } = holdPhone();
+  const { phone } = simulatePhone();
   const card = new NativeMobileBrightnessService();
   const steps: [step: () => Promise<void>, expected: number][] = [
     [() => card.pauseFullBrightnessMode(), 0.5],
@@ -33,7 +33,7 @@ test('the brightness is at its maximum while a card is shown, and restored after
 test('the rating prompt is shown at most once in three days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  holdPhone({ trouble: { rating: 'refuses' } });
+  simulatePhone({ pluginFaults: { rating: 'fails' } });
   const { services } = startServices('/', { phone: true });
   const prompt = services.get(RatingPrompt);
   const plugin = shell.Capacitor?.Plugins?.AppRatePlugin ?? {};
@@ -57,7 +57,7 @@ test.each([
 ])('`requiresOSUpdate` in the phone app on %s', (_, userAgent, rule, expected) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(requiresOSUpdate(rule, userAgent)).toBe(false);
-  holdPhone();
+  simulatePhone();
   expect(requiresOSUpdate(rule, userAgent)).toBe(expected);
 });
 
@@ -67,12 +67,12 @@ test.each([
   ['returns to the home page when cancelled', '', undefined, '/'],
   ['shows an error without camera permission', '1', 'Access Required', '/'],
 ])('the barcode scanner %s', async (_, code, title, expected) => {
-  holdPhone({ trouble: title ? { scanner: 'refuses' } : {} }, code);
+  simulatePhone({ pluginFaults: title ? { scanner: 'fails' } : {} }, code);
   const { services } = startServices('/', { phone: true });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   const open = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
   const visited: string[] = [];
-  services.getHistory().listen(({ address }) => void visited.push(address));
+  services.getHistory().listen(({ url }) => void visited.push(url));
   await services.router.stateService.go('main.scanBarcode');
   expect(await services.barcodeScanner.search()).toBe(true);
   await expect.poll(() => visited.at(-1)).toMatch(expected);
@@ -82,7 +82,7 @@ test.each([
 });
 
 test('the scanner page offers to try again after a failed request', async () => {
-  holdPhone();
+  simulatePhone();
   const { sandbox } = openShop('/#/scan-barcode', { phone: true });
   sandbox.fail('POST /storeproduct_scans', 400);
   // Hidden behind the error dialog.

@@ -1,5 +1,6 @@
 import type { Services } from '../../shell/services';
 import { type Callback, shell } from '../device/shell';
+import { findScannedProduct } from './scansApi';
 import { texts } from './texts';
 
 interface ScanResult {
@@ -25,7 +26,7 @@ export function scan(success: Callback<ScanResult>, failure: Callback<unknown>) 
  * Scans a barcode and opens the product page in place of the scanner page. Resolves to `false` if the request failed.
  */
 export async function scanProduct(services: Services): Promise<boolean> {
-  const { http, router, utilService } = services;
+  const { router, utilService } = services;
   const inPlace = { location: 'replace' } as const;
   const goHome = () => utilService.navigateBackTo('main.home', {}, inPlace);
   document.addEventListener('backbutton', ignoreBack);
@@ -46,9 +47,7 @@ export async function scanProduct(services: Services): Promise<boolean> {
   }
   enableBack();
   try {
-    const { store_product } = await http.request<{ store_product?: { id?: number } }>('POST', ['storeproduct_scans'], {
-      body: { upc: scanned.text },
-    });
+    const { store_product } = await findScannedProduct(services, scanned.text);
     const id = store_product?.id;
     void router.stateService.go(id ? 'main.product' : 'main.barcodeNotFound', id ? { id: String(id) } : {}, inPlace);
     return true;

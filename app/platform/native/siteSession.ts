@@ -52,8 +52,8 @@ export class SiteSession {
   /** Adopts the session after a login on the retailer's web site. Ignores pages of other sites. */
   readSession(page: InAppWindow) {
     page.executeScript?.({ code: `[location.href, localStorage.getItem("${SESSION_KEY}")]` }, (results) => {
-      const [address, text] = (results?.[0] ?? []) as (string | null | undefined)[];
-      if (!address || !text || !isWhitelistedUrl(this.services, address)) return;
+      const [url, text] = (results?.[0] ?? []) as (string | null | undefined)[];
+      if (!url || !text || !isWhitelistedUrl(this.services, url)) return;
       try {
         const { sessionToken } = JSON.parse(text);
         // A token that was copied from here may be older than the current one.
@@ -75,10 +75,10 @@ export class SiteSession {
   /** Resolves to `false` if the script could not run or the window was redirected to another host. */
   private runInSiteWindow(statements: string[]): Promise<boolean> {
     const { sessionSetUrl, url } = this.services.config.dotComModule;
-    const address = sessionSetUrl || `${url}?wait_for_forever=true`;
-    const page = openWindow(address, 'tempWindow', HIDDEN_FEATURES);
+    const syncUrl = sessionSetUrl || `${url}?wait_for_forever=true`;
+    const page = openWindow(syncUrl, 'tempWindow', HIDDEN_FEATURES);
     if (!page) return Promise.resolve(false);
-    const host = JSON.stringify(parseUrl(address)?.host);
+    const host = JSON.stringify(parseUrl(syncUrl)?.host);
     const code = `location.host === ${host} && (${[...statements, 'true'].join(',')})`;
     return new Promise((resolve) => {
       const run = () => {

@@ -71,7 +71,7 @@ test.each(['POST /auth/jwt', 'PATCH /user/context'])(
 );
 
 test('pending cart changes of a guest are sent before the login request', async () => {
-  const { sandbox, services } = startServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
+  const { sandbox, services } = startServices('/', { profile: 'ownLogin', shopper: { intent: 'pickup' } });
   const { auth, authModule, cartService, http } = services;
   await auth.ready();
   const product = await http.request<StoreProduct>('GET', ['store_products', 101]);

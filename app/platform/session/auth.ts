@@ -145,7 +145,7 @@ export class Auth {
     await logIn(this.services, identifier, password, socialAccount, reload, recaptcha);
   }
 
-  /** Updates the storefront after a login, also at an identity provider. */
+  /** Updates the storefront after a login, including one at an identity provider. */
   async handlePostLogin(details: LoginDetails = {}): Promise<void> {
     const { completeLogin } = await loadActions(this.services);
     await completeLogin(this.services, details);

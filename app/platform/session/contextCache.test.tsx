@@ -42,7 +42,8 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
   ],
   [
     'a placed order of another store in the cart',
-    ({ services }) => services.get(OrderContext).switchToOrder({ fulfillment_type: 'pickup', store_id: AFTER } as never),
+    ({ services }) =>
+      services.get(OrderContext).switchToOrder({ fulfillment_type: 'pickup', store_id: AFTER } as never),
   ],
   [
     'a change in another tab',

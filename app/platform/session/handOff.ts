@@ -1,6 +1,6 @@
-import { isSafeUrl } from '../../shell/urls';
 import { isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
+import { isSafeUrl } from '../../shell/urls';
 import { NativeBridgePlugin } from '../device/plugins';
 import { MobileNativeHrefService } from '../native/mobileNativeHrefService';
 
@@ -43,7 +43,7 @@ function submitForm(location: string, token: string, method: string) {
   return form;
 }
 
-const lastSegment = (address = '') => address.split(/[?#]/)[0]?.split('/').at(-1) ?? '';
+const lastSegment = (url = '') => url.split(/[?#]/)[0]?.split('/').at(-1) ?? '';
 
 function showNativePage(location: string, token: string, action: OneCartAction): Promise<void> {
   const page = { location, token, userId: lastSegment(location) };
@@ -83,8 +83,8 @@ async function openInAppBrowser({ config, get }: Services, html: string) {
   if (color) features.push(`customtoolbarbg=${color}`, 'customtoolbarfg=#ffffff');
   else console.error('ERROR: The theme.color.brand.primary.dark config is not set');
   const customBrowserFeatures = features.join(',');
-  const address = `data:text/html;base64,${btoa(html)}`;
-  await get(MobileNativeHrefService).openAuthUrl(address, {
+  const url = `data:text/html;base64,${btoa(html)}`;
+  await get(MobileNativeHrefService).openAuthUrl(url, {
     closeOnHome: true,
     shouldResolve: true,
     customBrowserFeatures,

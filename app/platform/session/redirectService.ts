@@ -83,11 +83,11 @@ export class RedirectService {
   }
 
   /** Prevents open redirects: allows only the retailer's web site. */
-  private isSafe(address: string) {
+  private isSafe(href: string) {
     const { config, errorReporting } = this.services;
     const { enable, url } = config.dotComModule;
     try {
-      const { protocol, hostname } = new URL(address);
+      const { protocol, hostname } = new URL(href);
       return protocol === 'https:' && enable && Boolean(url) && hostname === new URL(url).hostname;
     } catch (error) {
       errorReporting.captureException(error);

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openShop, clickButton, mockLocation } from '../../testing';
+import { clickButton, mockLocation, openShop } from '../../testing';
 import { OneCartService } from './oneCartService';
 
 afterEach(() => {
@@ -33,20 +33,20 @@ test('several requests with an expired session show one message, and OK logs the
 
 test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
   'a 40103 during a navigation opens the login after the reload and returns to %s',
-  async (left) => {
+  async (state) => {
     const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
     const { http, router } = first.services;
     await expect.poll(() => router.globals.current.name).toBeTruthy();
     mockLocation('reload');
     for (const route of ['GET /orders/:id', 'GET /stores']) first.sandbox.fail(route, 401, 1, { error: 40103 });
-    await router.stateService.go(left, { id: 7001 }).catch(() => {});
+    await router.stateService.go(state, { id: 7001 }).catch(() => {});
     void http.request('GET', ['stores']).catch(() => {});
     await clickButton('OK');
     await expect.poll(() => sessionStorage.getItem('logInAgain')).toBeTruthy();
     const { services } = openShop('/');
     const leave = mockLocation('assign');
     await expect.poll(() => leave.mock.calls.length).toBe(1);
-    expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: left });
+    expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state });
     // No shopping mode selector for the temporary guest.
     expect([services.rootScope.isRedirecting, services.modals.dialogs]).toEqual([true, []]);
   },
@@ -135,11 +135,11 @@ test.each([
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
   const reload = mockLocation('reload');
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
   if (failing) sandbox.fail(failing, 503);
   await services.auth.logout();
   expect(await services.sessionToken.getToken()).toBeNull();
-  expect(handOver).toHaveBeenCalledTimes(Number(isHandedOver));
+  expect(redirectToPBT).toHaveBeenCalledTimes(Number(isHandedOver));
   expect(reload).toHaveBeenCalledTimes(Number(!isHandedOver));
 });

@@ -33,6 +33,9 @@ export function guardStates(services: Services) {
     const { detail, type } = transition.error();
     const { error, status } = readApiError(detail);
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
-    loadActions(services).then(({ handleRejectedNavigation }) => handleRejectedNavigation(services, transition), goHomeIfNoPage);
+    loadActions(services).then(
+      ({ handleRejectedNavigation }) => handleRejectedNavigation(services, transition),
+      goHomeIfNoPage,
+    );
   });
 }

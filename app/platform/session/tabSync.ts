@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
-import { replaceUrl } from '../../shell/urls';
 import type { Services } from '../../shell/services';
+import { replaceUrl } from '../../shell/urls';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
 /** Storage key of the current shopper; removed on logout. */

@@ -1,5 +1,5 @@
-import { texts as parentTexts } from '../../shell/texts';
 import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../../shell/texts';
 
 export const texts = defineTexts(
   {

@@ -25,7 +25,7 @@ test('`PlaceholderImage` adds cells up to `showMax` and disappears once the cont
   expect(container.innerHTML).toBe('');
 });
 
-test('the title stays until the next page is shown, also after a failed transition, and falls back to the client name', async () => {
+test('the title stays until the next page is shown, even after a failed transition, and falls back to the client name', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   const { runtimeRoutes, router } = services;
   const { go } = router.stateService;

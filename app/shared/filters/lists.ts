@@ -32,12 +32,12 @@ export function sortBySelected<Entry extends object>(
 type OfferWithProgress = Offer & { offer_progress?: Partial<OfferProgress> };
 
 /** Returns the offers with progress in the cart, plus all offers for the whole cart or with a promo code. */
-export function completedOffers<One extends OfferWithProgress>(
-  offers: readonly One[],
+export function completedOffers<Item extends OfferWithProgress>(
+  offers: readonly Item[],
   items: readonly CartItem[] = [],
 ) {
   const inCart = new Set(items.map((item) => item.store_product?.id));
-  const isStarted = ({ offer_progress: progress }: One) =>
+  const isStarted = ({ offer_progress: progress }: Item) =>
     Boolean(progress?.condition && (Number(progress.condition.current_value) || progress.completion_count));
   return offers.filter((offer) => {
     const { condition, reward } = offer;

@@ -2,11 +2,11 @@ import { render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ReactElement, useState } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { RecaptchaCheckbox } from '../../components/account/login/RecaptchaCheckbox';
 import { type Services, ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { PhoneInput, phoneDigits, validatePhone } from './PhoneInput';
 import { ProvinceSelect } from './ProvinceSelect';
-import { RecaptchaCheckbox } from './RecaptchaCheckbox';
 
 function show(form: ReactElement, services: Services = startStorefront()) {
   const view = render(<ServicesContext value={services}>{form}</ServicesContext>);

@@ -21,6 +21,7 @@ test('`useFetched` ignores responses for earlier keys and after unmounting', asy
   expect(hook.result.current).toMatchObject({ value: 'fresh' });
   hook.rerender('eggs');
   expect(isPending()).toBe(true);
+  expect(hook.result.current.lastValue).toBe('fresh');
   hook.unmount();
   await act(async () => settle.eggs?.('too late'));
   expect(isPending()).toBe(true);

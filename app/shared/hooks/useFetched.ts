@@ -4,9 +4,12 @@ interface Outcome<Value> {
   value?: Value;
   /** Reason of the rejection. The error message has already been shown. */
   failure?: unknown;
+  /** The last received value: like `value`, but kept while the value of another key is loading. */
+  lastValue?: Value;
 }
 
 interface Fetched<Value> extends Outcome<Value> {
+  /** Discards all values and fetches again. */
   retry: () => void;
 }
 
@@ -21,15 +24,17 @@ export function useFetched<Value>(key: string | number, fetch: () => Promise<Val
   const start = useEffectEvent(fetch);
   useEffect(() => {
     let isCurrent = true;
-    const store = (outcome: Outcome<Value>) => isCurrent && setLatest({ requestKey, ...outcome });
     start().then(
-      (value) => store({ value }),
-      (failure) => store({ failure }),
+      (value) => isCurrent && setLatest({ requestKey, value, lastValue: value }),
+      (failure) => isCurrent && setLatest((previous) => ({ requestKey, failure, lastValue: previous?.lastValue })),
     );
     return () => {
       isCurrent = false;
     };
   }, [requestKey]);
-  const retry = () => setAttempts(attempts + 1);
-  return latest?.requestKey === requestKey ? { ...latest, retry } : { retry };
+  function retry() {
+    setLatest(undefined);
+    setAttempts(attempts + 1);
+  }
+  return latest?.requestKey === requestKey ? { ...latest, retry } : { lastValue: latest?.lastValue, retry };
 }

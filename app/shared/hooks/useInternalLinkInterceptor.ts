@@ -13,14 +13,13 @@ export function useInternalLinkInterceptor(history: ShopHistory) {
       // `composedPath` also finds links in the shadow DOM of the retailer's header.
       const [target] = event.composedPath();
       const link = target instanceof Element ? target.closest('a') : null;
-      const address = link?.getAttribute('href');
-      if (!link || !address || !/^\/(?!\/)/.test(address) || link.matches('[ui-sref], [data-bypass], [download]'))
-        return;
+      const url = link?.getAttribute('href');
+      if (!link || !url || !/^\/(?!\/)/.test(url) || link.matches('[ui-sref], [data-bypass], [download]')) return;
       const opensElsewhere = event.button || event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
       if (event.defaultPrevented || opensElsewhere || (link.target && link.target !== '_self')) return;
-      if (!utilService.getStateFromPath(address.replace(/[?#].*/, ''))) return;
+      if (!utilService.getStateFromPath(url.replace(/[?#].*/, ''))) return;
       event.preventDefault();
-      history.push(address);
+      history.push(url);
     }
     document.addEventListener('click', handleClick);
     return () => document.removeEventListener('click', handleClick);

@@ -14,9 +14,9 @@ export const retailerImage = (path: string) => find(retailerImages, `../../retai
 
 /** URL of a built-in image such as "no-product-image.jpg". */
 export function platformImage(name: string) {
-  const address = find(platformImages, `./platform/${name}`);
-  if (!address) throw new Error(`No such image: ${name}`);
-  return address;
+  const url = find(platformImages, `./platform/${name}`);
+  if (!url) throw new Error(`No such image: ${name}`);
+  return url;
 }
 
 function find(images: Record<string, string>, path: string) {

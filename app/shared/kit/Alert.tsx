@@ -36,13 +36,13 @@ export const Alert = observer(function Alert({ rememberCloseStatusById: id, onCl
   const { storage } = useServices();
   // Hidden until the storage is read, to avoid flashing a closed notice.
   const [isVisible, setVisible] = useState(!id);
-  const wasClosed = useEffectEvent(() => onClose?.());
+  const notifyClosed = useEffectEvent(() => onClose?.());
 
   useEffect(() => {
     if (!id) return;
     readClosed(storage).then((closed) => {
       setVisible(!closed.includes(id));
-      if (closed.includes(id)) wasClosed();
+      if (closed.includes(id)) notifyClosed();
     });
   }, [id, storage]);
 

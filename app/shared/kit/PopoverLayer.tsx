@@ -25,7 +25,7 @@ export function PopoverLayer(props: PopoverLayerProps) {
     <Popover.Root
       open
       onOpenChange={(_, change) => {
-        // Below a dialog the key press belongs to the dialog.
+        // While a dialog covers the popover, Escape only closes the dialog.
         if (anchor.closest('[inert]')) change.cancel();
         // The button handles its own clicks.
         else if (!anchor.contains(change.event.target as Node)) onClose();

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Z_LAYERS } from './layers';
 
-/** Stays at the top of the window once the page is scrolled past it. The render function gets whether it does. */
+/** Sticks to the top of the window once the page is scrolled past it. `children` is a render function. */
 export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode }) {
   const placeholder = useRef<HTMLDivElement>(null);
-  /** Height of the content; only set while it is stuck, to keep its space. */
+  /** Height of the content, reserved in the page while the content is stuck; `undefined` otherwise. */
   const [height, setHeight] = useState<number>();
   const isStuck = height !== undefined;
 

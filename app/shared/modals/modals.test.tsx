@@ -10,8 +10,8 @@ const TestDialog = ({ name, close }: { name: string } & DialogProps<string>) => 
   </button>
 );
 
-async function openPage(address: string) {
-  const shop = openShop(address, { shopper: { intent: 'pickup' } });
+async function openPage(url: string) {
+  const shop = openShop(url, { shopper: { intent: 'pickup' } });
   const { globals } = shop.services.router;
   await expect.poll(() => globals.current.name && !globals.transition).toBe(true);
   return shop;

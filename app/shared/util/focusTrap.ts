@@ -19,8 +19,8 @@ export function trapFocusOn(element: HTMLElement, focusFirst = false, keepsWidge
 
   function wrapFocus(event: KeyboardEvent) {
     if (event.key !== 'Tab') return;
-    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1 && isVisible(member));
-    const [edge, next] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
+    const controls = getFocusableElements(element).filter((control) => control.tabIndex !== -1 && isVisible(control));
+    const [edge, next] = event.shiftKey ? [controls[0], controls.at(-1)] : [controls.at(-1), controls[0]];
     // A click on text in the element focuses the element itself, which precedes its controls.
     const isAtEnd = event.target === edge || (event.shiftKey && event.target === element);
     if (!isAtEnd || findWidgets().some(isVisible)) return;
@@ -62,8 +62,9 @@ function show(element: Element) {
 /** Collapsed elements can't be focused. */
 const isVisible = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
-/** Dialogs must stay accessible even if they are rendered before the trap's element. */
-const containsDialog = (element: Element) => Boolean(element.querySelector(':scope > [aria-modal]'));
+/** Live regions have no controls. Dialogs must stay accessible even if they are rendered before the trap's element. */
+const staysAccessible = (element: Element) =>
+  element.matches('[aria-live]') || Boolean(element.querySelector(':scope > [aria-modal]'));
 
 /** Returns the top-level elements of the document beside the storefront. */
 const getWidgets = (element: Element) =>
@@ -74,7 +75,7 @@ function getElementsOutside(element: Element): Element[] {
   const parent = element.parentElement;
   if (!parent || element === document.body) return [];
   const siblings = [...parent.children].filter(
-    (child) => child !== element && child.tagName !== 'SCRIPT' && !containsDialog(child),
+    (child) => child !== element && child.tagName !== 'SCRIPT' && !staysAccessible(child),
   );
   return [...getElementsOutside(parent), ...siblings];
 }

@@ -11,7 +11,7 @@ export const USER_AGENT = globalThis.navigator?.userAgent ?? '';
 
 export const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** Deep equality, also for maps and sets. */
+/** Deep equality, including maps and sets. */
 export { dequal as deepEqual } from 'dequal';
 
 /** Flattens nested objects: `{ a: { b: 1 } }` → `{ 'a.b': 1 }`. */

@@ -9,18 +9,18 @@ interface TransformOptions {
   crop?: string;
 }
 
-type TransformImageUrl = (address: string, options?: TransformOptions) => string;
+type TransformImageUrl = (url: string, options?: TransformOptions) => string;
 
 const PREFIXES = { quality: 'q_', format: 'f_', devicePixelRatio: 'dpr_', width: 'w_', height: 'h_', crop: 'c_' };
 
 const plugins: Record<string, (base: string, defaults: TransformOptions) => TransformImageUrl> = {
   cloudinary(base, options) {
     const defaults = { quality: 'auto:eco', format: 'auto', devicePixelRatio: window.devicePixelRatio, ...options };
-    return (address, overrides) => {
+    return (url, overrides) => {
       const parts = Object.entries({ ...defaults, ...overrides })
         .filter(([, value]) => value !== undefined)
         .map(([name, value]) => PREFIXES[name as keyof TransformOptions] + value);
-      return `${base}/image/fetch/${parts.join(',')}/${address}`;
+      return `${base}/image/fetch/${parts.join(',')}/${url}`;
     };
   },
 };
@@ -31,11 +31,11 @@ const plugins: Record<string, (base: string, defaults: TransformOptions) => Tran
  */
 export function createImageTransform({ config }: Services): TransformImageUrl {
   let transform: TransformImageUrl | undefined;
-  return (address, options) => {
+  return (url, options) => {
     const { imageTransform, imageTransformEnabled, outsideHosts } = config;
     const { id, plugin, options: defaults = {} } = imageTransform ?? {};
     if (imageTransformEnabled && outsideHosts.images && id && plugin)
       transform ??= plugins[plugin]?.(`${outsideHosts.images}/${id}`, defaults);
-    return transform ? transform(address, options) : address;
+    return transform ? transform(url, options) : url;
   };
 }

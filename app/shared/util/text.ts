@@ -47,7 +47,7 @@ export function getObjects(tree: object, key: string, value: unknown): object[] 
       if (member) found.push(...getObjects(member, key, value));
       continue;
     }
-    // Numbers and strings are equal if they read the same.
+    // Compares numbers and strings by their text.
     const isEqual = String(member) === String(value);
     if (name === key ? isEqual || value === '' : key === '' && isEqual && !found.includes(tree)) found.push(tree);
   }

@@ -9,7 +9,7 @@ test.each([
   ['1.2.3', '1.2', 1],
   ['apple', 'apple pie', -1],
   ['pear', 'apple', 1],
-])('`naturalSortFunc` orders %s and %s', (a, b, sign) => {
+])('`naturalSortFunc("%s", "%s")` has the sign of %i', (a, b, sign) => {
   expect(Math.sign(text.naturalSortFunc(a, b))).toBe(sign);
 });
 
@@ -17,7 +17,7 @@ test.each([
   ['2.0.0', '2', 0],
   ['1.10', '1.9', 1],
   ['1.2', '1.2.1', -1],
-])('`semVerDifference` compares %s and %s', (a, b, sign) => {
+])('`semVerDifference("%s", "%s")` has the sign of %i', (a, b, sign) => {
   expect(Math.sign(text.semVerDifference(a, b))).toBe(sign);
 });
 
@@ -25,7 +25,7 @@ test.each([
   ['', {}],
   ['?page=2&new&q=a%20b%3Dc&empty=', { page: '2', new: true, q: 'a b=c', empty: '' }],
   ['sale=50%&x=1&x=2', { sale: '50%', x: '2' }],
-])('`parseQueryParams` parses "%s"', (query, values) => {
+])('`parseQueryParams("%s")` is %o', (query, values) => {
   expect(text.parseQueryParams(query)).toEqual(values);
 });
 

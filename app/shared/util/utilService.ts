@@ -172,8 +172,8 @@ export class UtilService {
   /** Opens and reloads a state. If it is the previous page, goes back in the history instead of adding an entry. */
   async navigateBackTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
     const { get, router } = this.services;
-    const address = router.stateService.href(state, params) ?? '';
-    await get(HistoryEntries).goBackTo(address.replace(/^#/, ''));
+    const url = router.stateService.href(state, params) ?? '';
+    await get(HistoryEntries).goBackTo(url.replace(/^#/, ''));
     await router.stateService.go(state, params, options);
   }
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { texts as cart } from '../../components/cart/side/texts';
-import { texts as slots } from '../../components/context/timeslots/texts';
+import { texts as cartTexts } from '../../components/cart/side/texts';
+import { texts as timeslotTexts } from '../../components/context/timeslots/texts';
 import { createServices } from '../start';
 import { texts } from '../texts';
 
@@ -11,7 +11,7 @@ test.each([
   ['as: {{customerName}}', { customerName: '<b>Ann</b>' }, 'as: <b>Ann</b>'],
   ['$${amount} of ${missing}.', { amount: 3 }, '$3 of .'],
   ['${constructor}{{alert(1)}}', {}, ''],
-  [slots.withinHours, { hours: 2 }, 'Within 2 hours'],
+  [timeslotTexts.withinHours, { hours: 2 }, 'Within 2 hours'],
   ['$${(loyaltyPoints).toFixed(2)}', { loyaltyPoints: 12.5 }, '$12.50'],
   [null, {}, ''],
 ])('`templateAsString` fills %s', (text, values, result) => {
@@ -44,14 +44,14 @@ test('texts of the configuration override those of every feature', () => {
     langAria: { closeCart: 'Shut the cart' },
   };
   const { config, lang } = createServices();
-  expect([config.lang.own, lang.getValue('own'), cart.print, cart.close, cart.empty]).toEqual([
+  expect([config.lang.own, lang.getValue('own'), cartTexts.print, cartTexts.close, cartTexts.empty]).toEqual([
     'Only here',
     'Only here',
     'On paper',
     'Shut',
     'Empty',
   ]);
-  expect([cart.aria.closeCart, texts.ebt.EBT, texts.ebt.add]).toEqual(['Shut the cart', 'SNAP', 'Add']);
+  expect([cartTexts.aria.closeCart, texts.ebt.EBT, texts.ebt.add]).toEqual(['Shut the cart', 'SNAP', 'Add']);
   window.__KOVRA_FRONTEND_CONFIG__ = undefined;
   createServices();
 });

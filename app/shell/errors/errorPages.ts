@@ -36,10 +36,10 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
     const { name = '' } = transition.to();
     const params = transition.params();
     const { location, reload } = transition.options();
-    const address = stateService.href(name, params);
-    const isRepeated = address && address === lastFailedUrl;
-    lastFailedUrl = transition.error().detail instanceof ChunkLoadError ? address : null;
-    if (isRepeated && (await reloadIfOnline(address))) return;
+    const url = stateService.href(name, params);
+    const isRepeated = url && url === lastFailedUrl;
+    lastFailedUrl = transition.error().detail instanceof ChunkLoadError ? url : null;
+    if (isRepeated && (await reloadIfOnline(url))) return;
     await errorInspector.showConnectionError(() => stateService.go(name, params, { location, reload }));
   }
   router.transitionService.onError({}, (transition) => {

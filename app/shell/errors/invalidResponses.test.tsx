@@ -24,9 +24,9 @@ test.each(INVALID_RESPONSES)(
   async (_, respond) => {
     const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
     await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
-    for (const [address = '', content] of PAGES) {
+    for (const [url = '', content] of PAGES) {
       const stopResponses = sandbox.respondWith('GET *', respond, Number.POSITIVE_INFINITY);
-      services.getHistory().push(address);
+      services.getHistory().push(url);
       const message = await screen.findByText('Connection lost...');
       expect(services.modals.dialogs).toHaveLength(1);
       stopResponses();
@@ -43,10 +43,10 @@ test.each([
   ['GET /flyer/preview', '/shop/flyer', 'Golden Pineapple'],
   ['GET /purchases', '/shop/purchases', 'Whole Milk'],
   ['GET /categories', '/search?search_term=milk', 'Whole Milk'],
-])('a pending %s does not delay the products of %s', async (request, address, content) => {
+])('a pending %s does not delay the products of %s', async (request, url, content) => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  const { container, sandbox } = openShop(address, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { container, sandbox } = openShop(url, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   sandbox.delay(request, 600_000, Number.POSITIVE_INFINITY);
   const shown = () => {
     vi.advanceTimersByTime(200);

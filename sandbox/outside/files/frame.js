@@ -1,4 +1,4 @@
-// Reports the height of this page to the page that embeds it, also after changes.
+// Reports the height of this page to the page that embeds it, initially and after each change.
 let observer;
 addEventListener('message', ({ data, source, origin }) => {
   const [, id] = /^\[iFrameSizer\](.*?):/.exec(data) ?? [];

@@ -153,11 +153,11 @@ export const coupons: Omit<OfferSeed, 'type'>[] = [
     limit: 1,
     weeks: 2,
   },
-  ...productCoupons.map(([name, nameIncludes, reward], at) => ({
-    id: 801 + at,
+  ...productCoupons.map(([name, nameIncludes, reward], index) => ({
+    id: 801 + index,
     name,
     target: { nameIncludes },
     reward,
-    weeks: at % 5,
+    weeks: index % 5,
   })),
 ];

@@ -2,9 +2,9 @@ import type { ConfigChoice, ConfigOption, ProductConfig } from '../../../app/sha
 
 /** Parses "Chocolate +2, Vanilla*": "+2" is the surcharge, "*" marks the default. */
 const parseChoices = (firstId: number, text: string): ConfigChoice[] =>
-  text.split(', ').map((choice, at) => {
+  text.split(', ').map((choice, index) => {
     const [, name = choice, price, star] = choice.match(/^(.*?)(?: \+([\d.]+))?(\*)?$/) ?? [];
-    return { id: firstId + at, name, price: Number(price ?? 0), status: true, ...(star && { default: true }) };
+    return { id: firstId + index, name, price: Number(price ?? 0), status: true, ...(star && { default: true }) };
   });
 
 const option = (

@@ -27,7 +27,7 @@ export interface AddressBookProps {
   showSaveMessages?: boolean;
   showIdleMessage?: boolean;
   textHeader?: string;
-  /** Adds name and phone number to the form also with `useTrelliscoAddressBook`. */
+  /** Adds name and phone number to the form even with `useTrelliscoAddressBook`. */
   asksForContact?: boolean;
   /** Optional form fields. */
   optionalFields?: (keyof UserAddress)[];

@@ -29,7 +29,7 @@ interface AddressFormProps {
   useContinueCopy?: boolean;
   /** If false, the address is only passed to `onSave`. */
   saveToDb?: boolean;
-  /** Shows name and phone number also with `useTrelliscoAddressBook`. */
+  /** Shows name and phone number even with `useTrelliscoAddressBook`. */
   asksForContact?: boolean;
   /** Optional fields. */
   optionalFields?: readonly (keyof UserAddress)[];

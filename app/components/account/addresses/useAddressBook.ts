@@ -46,8 +46,8 @@ export function useAddressBook(props: AddressBookProps) {
     show(address);
     profileAddress.current ??= getProfileAddress(services);
     const defaults = await profileAddress.current;
-    const given = Object.entries(address).filter(([, value]) => value);
-    setOpened((current) => current && (current === address ? { ...defaults, ...Object.fromEntries(given) } : current));
+    const filled = Object.entries(address).filter(([, value]) => value);
+    setOpened((current) => current && (current === address ? { ...defaults, ...Object.fromEntries(filled) } : current));
   }
 
   async function edit(address: UserAddress) {

@@ -137,13 +137,13 @@ test.each([
   ['abcdefgh', 'Password must contain at least 1 letter and 1 number'],
   ['a'.repeat(65), 'Password must be 64 characters or less'],
   ['groceries1', true],
-])('`newPasswordRule` returns for "%s": %s', (password, answer) => {
+])('`newPasswordRule` returns for "%s": %s', (password, result) => {
   const config = { passwordMaxLength: 64, passwordMinLength: 8, passwordPattern: '(?=.*?[0-9])(?=.*?[a-zA-Z]).*' };
-  expect(newPasswordRule(config)(password)).toBe(answer);
+  expect(newPasswordRule(config)(password)).toBe(result);
 });
 
 test('the password page shows rejected passwords and saves a valid one', async () => {
-  const { services } = openShop('/account/password', { profile: 'ownSignIn', shopper: { signedIn: true } });
+  const { services } = openShop('/account/password', { profile: 'ownLogin', shopper: { signedIn: true } });
   const submit = await screen.findByRole<HTMLButtonElement>('button', { name: 'Change Password' });
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
   expect(submit.disabled).toBe(true);
@@ -169,7 +169,7 @@ test('the password page shows rejected passwords and saves a valid one', async (
   expect(logged).toHaveBeenCalledOnce();
 });
 
-test('login form and password reset form share the email, also after a rejected request', async () => {
+test('login form and password reset form share the email, even after a rejected request', async () => {
   const { sandbox, services } = await openLogin();
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
   await fill(/^Email/, 'emma@example.com');

@@ -63,7 +63,7 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
       ...register(name, { validate: rule as never }),
       error: getError(name),
     }),
-    /** Props of the `form` element. `onAttempt` runs on each submit, also with invalid fields. */
+    /** Props of the `form` element. `onAttempt` runs on each submit, even with invalid fields. */
     getFormProps: (send: (values: Fields, form: HTMLFormElement) => unknown, onAttempt?: () => void) => ({
       noValidate: true,
       onInput({ currentTarget }: FormEvent<HTMLFormElement>) {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
+import { RecaptchaCheckbox } from '../login/RecaptchaCheckbox';
 import { RecaptchaService } from '../login/recaptchaService';
 
 /** reCAPTCHA checkbox of a form, if enabled. */

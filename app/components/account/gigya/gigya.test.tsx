@@ -52,11 +52,11 @@ test('a login at the service logs in to the storefront, and a rejected one shows
   const { auth, registrationService, rootScope, router } = services;
   const listener = vi.fn();
   rootScope.on('auth', listener);
-  const refused = registrationService.open('login').catch(() => 'refused');
+  const outcome = registrationService.open('login').catch(() => 'rejected');
   (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response: REJECTED });
   await screen.findByText('We could not sign you in. Please try again.');
   await userEvent.click(screen.getByRole('button', { name: 'Back To Home' }));
-  expect(await refused).toBe('refused');
+  expect(await outcome).toBe('rejected');
   expect(auth.user?.status).toBe('trial');
 
   const signedIn = registrationService.open('login');

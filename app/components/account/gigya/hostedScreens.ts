@@ -13,7 +13,12 @@ interface Deferred {
 const TIMEOUT = 5000;
 
 const withTimeout = <Value>(request: Promise<Value>) =>
-  Promise.race([request, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), TIMEOUT))]);
+  Promise.race([
+    request,
+    new Promise<never>((_, reject) =>
+      setTimeout(() => reject(new Error('The identity service did not respond in time')), TIMEOUT),
+    ),
+  ]);
 
 const isOk = ({ status, statusReason }: IdentityResponse) => status === 'OK' || statusReason === 'OK';
 

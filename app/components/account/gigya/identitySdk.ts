@@ -86,7 +86,7 @@ function webSdk(): IdentitySdk {
 
 function nativeSdk(): IdentitySdk {
   const plugin = page.plugins?.gigya;
-  if (!plugin) throw new Error('The phone app has no plug-in for signing in');
+  if (!plugin) throw new Error('The phone app has no plug-in for the identity service');
   const sendRequest = (name: string, params: object) =>
     new Promise<IdentityResponse>((resolve, reject) => plugin.sendRequest(name, params, resolve, reject));
   return {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
+import { RecaptchaCheckbox } from './RecaptchaCheckbox';
 import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 

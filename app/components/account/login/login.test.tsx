@@ -22,7 +22,7 @@ type Shop = ReturnType<typeof openShop>;
 
 const FAILED = 'Something went wrong...';
 
-test.each<[address: string, provider: string | undefined, text?: string]>([
+test.each<[url: string, provider: string | undefined, text?: string]>([
   ['dunmore_idp?token=abc&rx_session_id=1#end', 'dunmore_idp'],
   ['Dunmore_IDP?token=abc', 'Dunmore_IDP'],
   ['pellam_idp?jwt=abc', 'pellam_idp'],
@@ -31,8 +31,8 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   ['google?error=constructor', undefined, FAILED],
   ['nobody?code=1&state=1', undefined, FAILED],
 ])('the callback %s logs the shopper in or shows an error', async (path, provider, text) => {
-  const address = `/social-redirect/${path}`;
-  const { services } = openShop(address);
+  const url = `/social-redirect/${path}`;
+  const { services } = openShop(url);
   const login = vi.spyOn(services.authModule, 'loginExternal');
   expect(window.location.href).not.toMatch(/[?#]/);
   if (text) {
@@ -43,7 +43,7 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   }
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   expect(services.auth.user?.status).toBe(text ? 'trial' : 'complete');
-  const redirect_response = window.location.origin + address;
+  const redirect_response = window.location.origin + url;
   const request = { identifier_polytype: provider, identifier_data: { redirect_response } };
   expect(login.mock.calls).toEqual(provider ? [[request]] : []);
 });
@@ -52,10 +52,10 @@ test.each([
   ['main.faq', false, 'main.faq'],
   // This page would open the login again.
   ['main.account.profile', true, 'main.home'],
-])('a cancelled login from %s (registered: %s) returns to %s with a message', async (left, signedIn, page) => {
+])('a cancelled login from %s (registered: %s) returns to %s with a message', async (from, signedIn, page) => {
   const { redirectService, router } = openShop('/404', { shopper: { signedIn } }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
-  await router.stateService.go(left);
+  await router.stateService.go(from);
   redirectService.saveRedirectUrl();
   router.urlService.url('/social-redirect/google?error=access_denied');
   await screen.findByText(/^You haven’t signed in/);
@@ -147,7 +147,7 @@ test('the login opens after 5 s if the session request is still pending', async 
   expect(assign).toHaveBeenCalledOnce();
 });
 
-test.each<[title: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
+test.each<[title: string, url: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
   [
     'a guest with a link to an order',
     '/no-such-page',
@@ -168,8 +168,8 @@ test.each<[title: string, address: string, phone: boolean, ask: (shop: Shop) => 
     },
     'main.home',
   ],
-])('the login at the identity provider stores the redirect target for %s', async (_, address, phone, ask, state) => {
-  const shop = openShop(address, { phone, shopper: { intent: 'pickup' } });
+])('the login at the identity provider stores the redirect target for %s', async (_, url, phone, ask, state) => {
+  const shop = openShop(url, { phone, shopper: { intent: 'pickup' } });
   await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
   const assign = mockLocation('assign');
   await ask(shop);
@@ -269,9 +269,9 @@ test.each([
 test.each([
   ['/no-such-page', 'main.404'],
   ['/checkout/cart', 'main.checkout.cartV2'],
-])('a login on %s lists the guest’s items that the account’s store doesn’t sell', async (address, page) => {
+])('a login on %s lists the guest’s items that the account’s store doesn’t sell', async (url, page) => {
   const cart = [...CART, { id: 1101, quantity: 1 }];
-  const { sandbox, services } = openShop(address, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
+  const { sandbox, services } = openShop(url, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
   const { auth, cartService, router } = services;
   sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 702 });
   await expect.poll(() => router.globals.current.name).toBe(page);
@@ -324,14 +324,14 @@ test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['s
   ['in maintenance mode', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
 ])('a callback on a page %s is handled after the reload', async (_, simulateFault) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const address = '/social-redirect/dunmore_idp?token=abc#end';
-  simulateFault(openShop(address).sandbox);
+  const url = '/social-redirect/dunmore_idp?token=abc#end';
+  simulateFault(openShop(url).sandbox);
   const reload = mockLocation('reload');
   const button = await screen.findByRole('button', { name: 'Reload' });
   expect(window.location.href).not.toMatch(/[?#]/);
   await userEvent.click(button);
   await expect.poll(() => reload).toHaveBeenCalledOnce();
-  expect(window.location.href).toBe(window.location.origin + address);
+  expect(window.location.href).toBe(window.location.origin + url);
 });
 
 test('a login whose response was lost is not repeated', async () => {
@@ -406,8 +406,8 @@ test('`reloadIfUserChanged` replaces the user and removes the previous user’s 
   await expect.poll(() => userService.loyaltyCards).not.toContainEqual(card);
 });
 
-test('without an identity provider the login dialog opens, also for host messages', async () => {
-  const { services } = openShop('/no-such-page', { profile: 'ownSignIn' });
+test('without an identity provider the login dialog opens, including for host messages', async () => {
+  const { services } = openShop('/no-such-page', { profile: 'ownLogin' });
   const { kovraCommService, registrationService, userAnalytics } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
   const leaveForm = vi.spyOn(userAnalytics, 'logUserRegistrationExit');
@@ -429,13 +429,13 @@ test('without an identity provider the login dialog opens, also for host message
 });
 
 test('without an identity provider /logout ends the session, and redirects guests to the home page', async () => {
-  const { services } = openShop('/logout', { profile: 'ownSignIn', shopper: { signedIn: true } });
+  const { services } = openShop('/logout', { profile: 'ownLogin', shopper: { signedIn: true } });
   const redirectToPBT = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = redirectToPBT;
   await expect.poll(() => redirectToPBT.mock.calls.length).toBe(1);
   expect(await services.sessionToken.getToken()).toBeNull();
 
-  const guest = openShop('/logout', { profile: 'ownSignIn', shopper: { intent: 'pickup' } }).services;
+  const guest = openShop('/logout', { profile: 'ownLogin', shopper: { intent: 'pickup' } }).services;
   const logOut = vi.spyOn(guest.auth, 'logout');
   await expect.poll(() => guest.rootScope.isAppLoading).toBe(false);
   expect(guest.router.globals.current.name).toBe('main.home');

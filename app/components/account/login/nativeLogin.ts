@@ -9,7 +9,7 @@ interface FacebookResult {
   accessToken?: { token?: string };
 }
 
-const page = globalThis as {
+const globals = globalThis as {
   facebookConnectPlugin?: { login: LegacyLogin };
   plugins?: { googleplus?: { login: LegacyLogin } };
   cordova?: { plugins?: { SignInWithApple?: { signin: LegacyLogin } } };
@@ -30,14 +30,14 @@ const PROVIDERS: Partial<Record<string, NativeLogin>> = {
   facebook: {
     plugin: 'FacebookLogin',
     login: loginToFacebook,
-    legacyLogin: () => page.facebookConnectPlugin?.login,
+    legacyLogin: () => globals.facebookConnectPlugin?.login,
     getFailureReason: (failure: { errorMessage?: string }) => failure.errorMessage,
   },
-  google: { legacyLogin: () => page.plugins?.googleplus?.login, getFailureReason: (failure) => failure },
+  google: { legacyLogin: () => globals.plugins?.googleplus?.login, getFailureReason: (failure) => failure },
   apple: {
     plugin: 'ApplePlugin',
     login: async () => (await ApplePlugin.login()).response as object,
-    legacyLogin: () => page.cordova?.plugins?.SignInWithApple?.signin,
+    legacyLogin: () => globals.cordova?.plugins?.SignInWithApple?.signin,
     getFailureReason: (failure: { localizedDescription?: string }) => failure.localizedDescription,
   },
 };
@@ -51,8 +51,8 @@ export function hasNativeLogin(provider: string) {
 }
 
 /**
- * `finish` sends the result to the server. With Capacitor plug-ins the promise doesn't wait for it, and `finish` shows
- * its own errors.
+ * Logs in through the provider's plug-in and passes the result to `finish`, which sends it to the server and shows its
+ * own errors. Only with a Cordova plug-in the promise waits for `finish`.
  */
 export async function logInNatively(provider: string, params: unknown, finish: (result: object) => Promise<void>) {
   const native = PROVIDERS[provider];

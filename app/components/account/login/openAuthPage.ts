@@ -10,7 +10,7 @@ import { isSafeUrl } from '../../../shell/urls';
  */
 export async function openAuthPage(services: Services, url: string, options?: InAppBrowserOptions) {
   const { auth, get, mobileService, rootScope, router } = services;
-  if (!isSafeUrl(url)) throw new Error('The sign-in page has no address');
+  if (!isSafeUrl(url)) throw new Error(`Missing or unsafe URL of the login page: ${url}`);
   if (mobileService.isMobileApp()) {
     // The storefront has to be visible when the in-app window closes.
     rootScope.isRedirecting = false;
@@ -24,7 +24,7 @@ export async function openAuthPage(services: Services, url: string, options?: In
   rootScope.isRedirecting = false;
   // The shopper may have logged in before navigating back.
   await auth.reloadIfUserChanged().catch(() => {});
-  throw new Error('The sign-in page was left');
+  throw new Error('The shopper has navigated back from the login page');
 }
 
 const waitForPageRestore = () =>

@@ -12,7 +12,7 @@ import { groupLines } from './details/lineGroups';
 import { OrderPage } from './details/OrderPage';
 import { EditPage } from './edit/EditPage';
 import { OrderEdit } from './edit/orderEdit';
-import { texts as editing } from './edit/texts';
+import { texts as editTexts } from './edit/texts';
 import { OrderHistoryPage } from './history/OrderHistoryPage';
 import { Orders } from './orders';
 import { PurchasePage } from './purchase/PurchasePage';
@@ -70,7 +70,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     },
     {
       name: APPEND_STATE,
-      data: { title: editing.addItemsToOrder },
+      data: { title: editTexts.addItemsToOrder },
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
       ...pageView(

@@ -79,13 +79,14 @@ test('only the selected line is added to the cart, not all lines of its product'
   const load = vi.spyOn(services.list, 'loadListToCart').mockResolvedValue();
   const cakes = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
   await userEvent.click(screen.getByRole('checkbox', { name: 'Select All' }));
-  const [add] = screen.getAllByRole('button', { name: 'Add Selected Item(s) to Cart' }) as HTMLButtonElement[];
-  expect(add?.disabled).toBe(true);
+  const [add] = screen.getAllByRole('button', { name: 'Add Selected Item(s) to Cart' });
+  expect(add?.getAttribute('aria-disabled')).toBe('true');
   await userEvent.click(cakes[1] as HTMLElement);
   await userEvent.click(add as HTMLElement);
   await screen.findByText('Selected item(s) have been added to cart.');
   expect(load.mock.calls).toEqual([[[expect.objectContaining({ line_number: '2' })]]]);
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
+  expect(document.activeElement).toBe(add);
 });
 
 test('lines added during a connection loss are added once, and the page confirms it', async () => {
@@ -212,7 +213,7 @@ test('the tracker updates the order page, which keeps the selection', async () =
   expect(ticks()).toEqual(chosen);
 });
 
-test.each<[address: string, request: string, body: object, action: string]>([
+test.each<[url: string, request: string, body: object, action: string]>([
   [`${HISTORY}/order/7005`, '/trellisco/orders/7005', { queryString: '', orderReference: '' }, 'orderStatus'],
   [
     '/account/order/tl/cd7005?add_to_order=1',
@@ -220,13 +221,13 @@ test.each<[address: string, request: string, body: object, action: string]>([
     { queryString: 'add_to_order=' },
     'certified_delivery',
   ],
-])('%s redirects to the order on Trellisco’s pages', async (address, path, body, action) => {
+])('%s redirects to the order on Trellisco’s pages', async (pageUrl, path, body, action) => {
   const { services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   const redirectToPBT = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = redirectToPBT;
   const fetch = vi.spyOn(globalThis, 'fetch');
-  services.getHistory().push(address);
+  services.getHistory().push(pageUrl);
   await waitFor(() =>
     expect(redirectToPBT).toHaveBeenCalledWith(expect.stringContaining('/hosted/'), expect.any(String), action),
   );
@@ -239,11 +240,11 @@ test.each<[address: string, request: string, body: object, action: string]>([
 test.each([
   ['its URL', '/account/order/tl/7005'],
   ['the order page', `${HISTORY}/order/7005`],
-])('if a hosted order is unavailable, %s redirects to the history with an error', async (_, address) => {
+])('if a hosted order is unavailable, %s redirects to the history with an error', async (_, url) => {
   const { sandbox, services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.fail('POST /trellisco/orders/:id', 400, 1, { message: 'The order can’t be shown now.' });
-  services.getHistory().push(address);
+  services.getHistory().push(url);
   await screen.findByText('The order can’t be shown now.');
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.account.orderHistory'));
 });

@@ -21,10 +21,7 @@ import { texts } from './texts';
 export const PriceAlertsPage = observer(function PriceAlertsPage() {
   const priceAlerts = useServices().get(PriceAlertsService);
   const [removals, setRemovals] = useState(0);
-  const { value, failure } = useFetched(removals, () => priceAlerts.getAllPriceAlerts());
-  const [alerts, setAlerts] = useState(value);
-  // Keeps the previous list while a new one is loading.
-  if (value && value !== alerts) setAlerts(value);
+  const { value, lastValue: alerts, failure } = useFetched(removals, () => priceAlerts.getAllPriceAlerts());
   const isLoading = !value && !failure;
 
   async function remove(alert: PriceAlert) {

@@ -62,7 +62,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
             />
             <button
               type="button"
-              data-is-out={!product.status || undefined}
+              data-unavailable={!product.status || undefined}
               onClick={() =>
                 productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.substitutions })
               }

@@ -43,7 +43,7 @@ test('the last of several quick clicks is saved, even if responses are slow', as
 test('a list response doesn’t revert a pending change', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
-  const wanted = !first?.checked;
+  const expected = !first?.checked;
   const release = sandbox.holdRequest('PUT /item_comments/:id');
   await userEvent.click(first as HTMLElement);
   const removeButtons = screen.getAllByRole('button', { name: /^Remove/ });
@@ -52,7 +52,7 @@ test('a list response doesn’t revert a pending change', async () => {
   await waitFor(() =>
     expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1),
   );
-  expect(first?.checked).toBe(wanted);
+  expect(first?.checked).toBe(expected);
 });
 
 test('notes can be edited and removed, and products without a category are hidden', async () => {

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { apiDate } from '../../../shared/filters/dates';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
@@ -30,24 +31,14 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
   const { get, imageURLService, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
-  // An object, so that choosing the same quantity again re-fetches the price.
-  const [selection, setSelection] = useState({ quantity: 1 });
-  const { quantity } = selection;
-  const [quote, setQuote] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
+  const [quantity, setQuantity] = useState(1);
+  const fetchPrice = () => orders.fetchAddOnPrice(order.id, product.id, quantity);
+  const { value: price, lastValue: quote, failure, retry } = useFetched(quantity, fetchPrice);
   const [isSending, setSending] = useState(false);
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
   const { max } = product.ordering_parameters;
-  const subtotal = quote?.quantity === quantity ? quote.subtotal : undefined;
   // The shopper's current store may have other prices than the order's store.
   const orderStorePrice = quote && { base_price: Number(quote.unit_price), display_uom: product.display_uom };
-
-  const fetchPrice = useEffectEvent(({ quantity }: typeof selection) => {
-    orders.fetchAddOnPrice(order.id, product.id, quantity).then(
-      (price) => setQuote({ ...price, quantity }),
-      () => {},
-    );
-  });
-  useEffect(() => fetchPrice(selection), [selection]);
 
   async function send(subtotal: Decimal) {
     const { href, id, order_by_weight, uom_price } = product;
@@ -68,7 +59,13 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
     setSending(false);
   }
 
-  const change = (newQuantity: number) => setSelection({ quantity: Math.min(Math.max(newQuantity, 1), max) });
+  function change(newQuantity: number) {
+    const next = Math.min(Math.max(newQuantity, 1), max);
+    // Selecting the same quantity again retries a failed request.
+    if (next === quantity && failure) retry();
+    setQuantity(next);
+  }
+
   return (
     <>
       <DialogHeader onClose={() => dismiss()}>{confirmHeadline}</DialogHeader>
@@ -102,9 +99,9 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
       <DialogButtons>
         <Button
           loading={isSending}
-          disabled={!subtotal}
+          disabled={!price}
           {...click('modify order add-on confirm button', 'click')}
-          onClick={() => subtotal && void send(subtotal)}
+          onClick={() => price && void send(price.subtotal)}
         >
           {confirmRequest}
         </Button>
@@ -122,7 +119,7 @@ function formatOrderLabel({ fulfillment_date, fulfillment_type, id, timeslot }: 
   const time =
     polytype === 'asap'
       ? label
-      : [from_time, to_time].flatMap((one) => (one ? format12Hour(one) : [])).join('-') +
+      : [from_time, to_time].flatMap((time) => (time ? format12Hour(time) : [])).join('-') +
         (fulfillment_date ? ` ${apiDate(fulfillment_date, 'MMMM D')}` : '');
   return `${texts.orderAddOn.requestAddOn} ${texts.for} ${capitalize(texts.order)} #${id} ${capitalize(fulfillment_type)} | ${time}`;
 }

@@ -13,7 +13,7 @@ import { ProductCell } from '../../product/cell/ProductCell';
 import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import '../../product/layout/CellContainer.css';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
-import { texts as search } from '../../search/results/texts';
+import { texts as searchTexts } from '../../search/results/texts';
 import './OrderSearch.css';
 
 export const PRODUCTS_PER_PAGE = 12;
@@ -45,11 +45,11 @@ export const OrderSearch = observer(function OrderSearch({ order, suggested }: O
       {!term && !suggested && <p>{texts.orderAddOn.searchDisclaimer}</p>}
       {/* Always rendered: screen readers announce only changes of an existing live region. */}
       <p role="status">
-        {term && count > 0 && `${count} ${search.searchResults.toLowerCase()} ${texts.for} '${term}'`}
+        {term && count > 0 && `${count} ${searchTexts.searchResults.toLowerCase()} ${texts.for} '${term}'`}
         {term &&
           found &&
           !count &&
-          lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, MAX_TERM_LENGTH) })}
+          lang.templateAsString(searchTexts.nothingFound, { searchResult: term.slice(0, MAX_TERM_LENGTH) })}
       </p>
       {isLoading && <LoadingDots />}
       {products.length > 0 && (

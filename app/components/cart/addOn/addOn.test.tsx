@@ -210,18 +210,18 @@ test('added items reach the order if the first request for it fails', async () =
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test.each<[when: string, look: (services: Services) => unknown]>([
+test.each<[when: string, trigger: (services: Services) => unknown]>([
   // Synchronous: a fetch before the click would change what "Continue" does.
   ['after "Continue"', () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }))],
   ['after the next fetch', ({ cartService }) => cartService.fetch(true)],
-])('if another device has ended the order edit, the page shows a message %s and adds nothing', async (_, look) => {
+])('if another device has ended the order edit, the page shows a message %s and adds nothing', async (_, trigger) => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await screen.findAllByRole('button', { name: /^Add to order / });
   // A pending fetch would show the message too early.
   await waitFor(() => expect(services.cartService.isFetching).toBe(false));
   await services.cartApi.endOrderModification();
-  await look(services);
+  await trigger(services);
   await screen.findByText(/^Nothing has been added to your order/);
   expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
   await clickButton('Continue');

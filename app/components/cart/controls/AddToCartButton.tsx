@@ -41,10 +41,10 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
   const { active = props.showRemove, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
   const getLabel = (action: string) => `${action} ${props.name ?? ''}`.trim();
-  const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
+  const commonProps = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
   const label = (
     <Button
-      {...look}
+      {...commonProps}
       className="cart-label"
       fullWidth={fullWidth}
       loading={loading}
@@ -61,7 +61,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
     <span className="kit-add-to-cart" data-full-width={fullWidth} data-theme={props.themeVariant}>
       {showRemove && (
         <Button
-          {...look}
+          {...commonProps}
           round
           iconBefore={toIconClass(removeIcon)}
           aria-label={getLabel(texts.aria.removeItem)}
@@ -84,7 +84,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
       )}
       {showAdd && active && !items?.length && (
         <Button
-          {...look}
+          {...commonProps}
           round
           iconBefore={toIconClass(addIcon)}
           aria-label={getLabel(texts.aria.addItem)}

@@ -21,7 +21,7 @@ export interface ModifyQuantityProps {
   item: Pick<CartItem, 'id' | 'quantity' | 'store_product'> | (StoreProduct & { quantity: number });
   incrementFn: () => void;
   decrementFn: () => void;
-  /** Called with the typed number or selected weight, and the previous quantity; for a weight also with `onZeroFn`. */
+  /** Called with the typed number or selected weight, and the previous quantity. `onZeroFn` is only passed for a weight. */
   onUpdate: (quantity: number, originalQuantity: number, onZeroFn?: () => void) => void;
   onZeroFn?: () => void;
   /** Adds a weight option of 0. */

@@ -19,7 +19,11 @@ export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartB
   const { idSuffix, isAddable, isInCart, name, notices, product, quantity, triggerCallback, type, unit } = button;
   if (!isAddable || type) return null;
   const isCounted = !product.order_by_weight;
-  const look = { className: 'cart-trigger', size: 'small', round: !isInCart || (isCounted && quantity <= 9) } as const;
+  const commonProps = {
+    className: 'cart-trigger',
+    size: 'small',
+    round: !isInCart || (isCounted && quantity <= 9),
+  } as const;
 
   function addFirst() {
     button.add();
@@ -29,12 +33,12 @@ export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartB
   return (
     <>
       {isInCart ? (
-        <Button {...look} aria-label={`${texts.aria.addItem} ${name}`} onClick={triggerCallback}>
+        <Button {...commonProps} aria-label={`${texts.aria.addItem} ${name}`} onClick={triggerCallback}>
           {isCounted ? quantity : `${quantity} ${unit}`}
         </Button>
       ) : (
         <Button
-          {...look}
+          {...commonProps}
           id={`add-to-cart-button-cart-service-add-${isCounted ? 'item' : 'weight'}-${idSuffix}`}
           iconBefore="icon-plus"
           aria-label={button.addButtonLabel}

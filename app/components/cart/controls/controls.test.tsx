@@ -52,10 +52,10 @@ test.each([
   [{ ...pounds, increment: -1 }, false, ['0.5 lb']],
   [{ ...pounds, min: 3 }, false, ['3 lb']],
 ])('weight options for %o are calculated once', (ordering_parameters, includeZeroOption, labels) => {
-  const wanted = { product: { order_by_weight: true, ordering_parameters }, includeZeroOption };
+  const query = { product: { order_by_weight: true, ordering_parameters }, includeZeroOption };
   const service = new OrderWeightOptionsService();
-  expect(service.generate(wanted)?.map(({ label }) => label)).toEqual(labels);
-  expect(service.generate(wanted)).toBe(service.generate({ ...wanted }));
+  expect(service.generate(query)?.map(({ label }) => label)).toEqual(labels);
+  expect(service.generate(query)).toBe(service.generate({ ...query }));
 });
 
 test('adding a product, incrementing it up to the limit and removing it is announced and keeps the focus', async () => {

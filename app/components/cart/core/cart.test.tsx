@@ -34,11 +34,11 @@ function later() {
   onTestFinished(() => void vi.restoreAllMocks());
 }
 
-/** Advances the timers for automatic retries only by the given time. */
-async function pressed(press: () => Promise<unknown>, milliseconds = 0) {
+/** Runs the action, then triggers only those automatic retries that are due within the given time. */
+async function runWithFakeTimers(action: () => Promise<unknown>, milliseconds = 0) {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  await press();
+  await action();
   vi.advanceTimersByTime(milliseconds);
   vi.useRealTimers();
 }
@@ -74,7 +74,7 @@ test('changes of a rejected update are sent with the next one', async () => {
   const { cartService, received, product, sandbox, sentLines, services } = await openCart();
   const [apple, banana] = [await product(101), await product(102)];
   sandbox.fail('PUT /cart', 400);
-  await pressed(() => cartService.addItem(apple));
+  await runWithFakeTimers(() => cartService.addItem(apple));
   expect(received).toHaveBeenCalledWith('add', expect.anything(), 1);
   expect(services.modals.dialogs).toHaveLength(0);
   await cartService.addItem(banana);
@@ -97,7 +97,7 @@ test.each([
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
   sandbox.fail('PUT /cart', status, times);
-  await pressed(() => cartService.addItem(apple), 2000);
+  await runWithFakeTimers(() => cartService.addItem(apple), 2000);
   expect(services.modals.dialogs).toHaveLength(0);
   if (messageCount) {
     await waitFor(() => expect(services.modals.dialogs).toHaveLength(messageCount));
@@ -108,22 +108,31 @@ test.each([
 });
 
 test.each<
-  [press: string, here: number, there: number, cart: number, change: (cart: CartService, item: CartItem) => unknown]
+  [
+    action: string,
+    shown: number,
+    onServer: number,
+    expected: number,
+    change: (cart: CartService, item: CartItem) => unknown,
+  ]
 >([
   ['Add to Cart', 0, 5, 6, (cart, { store_product }) => cart.incrementItem(store_product as StoreProduct)],
   ['+', 1, 4, 5, (cart, { store_product }) => cart.incrementItem(store_product as StoreProduct)],
   ['−', 1, 5, 4, (cart, { store_product }) => cart.decrementItem(store_product as StoreProduct)],
   ['a number', 1, 5, 2, (cart, { store_product }) => cart.updateItemQuantity(store_product as StoreProduct, 2)],
-])('%s applies to the quantity of another device and keeps its comment', async (_, here, there, cart, change) => {
-  const shopper = { signedIn: true, cart: [{ id: 104, quantity: here }] };
-  const { cartService, lines, product, services } = await openCart({ shopper });
-  const item = { item_type: 'store_product', store_product: await product(104), product_config: null };
-  await services.cartApi.update({ items: [{ ...item, quantity: there, comment: 'Ripe ones' }] } as never);
-  later();
-  await change(cartService, item as never);
-  expect(lines()).toEqual([[104, cart]]);
-  expect((await services.cartApi.get()).items).toMatchObject([{ quantity: cart, comment: 'Ripe ones' }]);
-});
+])(
+  '%s applies to the quantity of another device and keeps its comment',
+  async (_, shown, onServer, expected, change) => {
+    const shopper = { signedIn: true, cart: [{ id: 104, quantity: shown }] };
+    const { cartService, lines, product, services } = await openCart({ shopper });
+    const item = { item_type: 'store_product', store_product: await product(104), product_config: null };
+    await services.cartApi.update({ items: [{ ...item, quantity: onServer, comment: 'Ripe ones' }] } as never);
+    later();
+    await change(cartService, item as never);
+    expect(lines()).toEqual([[104, expected]]);
+    expect((await services.cartApi.get()).items).toMatchObject([{ quantity: expected, comment: 'Ripe ones' }]);
+  },
+);
 
 test('a failed fetch before an update is retried without an error message', async () => {
   const { cartService, product, sandbox, services } = await openCart({ shopper: { signedIn: true } });
@@ -185,14 +194,14 @@ test('after a second rejection only the invalid line is discarded', async () => 
   await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
   await cartService.sync();
   await screen.findByText("We couldn't save your changes to: Salt & Pepper");
-  const left = [
+  const remaining = [
     [104, 1],
     [101, 2],
     [102, 1],
   ];
-  expect(lines()).toEqual(left);
+  expect(lines()).toEqual(remaining);
   const saved = await cartApi.get();
-  expect(saved.items.map(({ id, quantity }) => [id, quantity])).toEqual(left);
+  expect(saved.items.map(({ id, quantity }) => [id, quantity])).toEqual(remaining);
   expect([saved.comment, cartService.cart?.comment]).toEqual(['Ring twice', 'Ring twice']);
   expect(store.hasUnsentChanges).toBe(false);
 });
@@ -263,21 +272,24 @@ test.each([
   { lost: 'response', isEmptied: true, messageCount: 0 },
   { lost: 'request', isEmptied: false, messageCount: 1 },
   { lost: 'session', isEmptied: true, messageCount: 0 },
-])('after clearing the cart with a lost $lost it shows the server state', async ({ lost, isEmptied, messageCount }) => {
-  const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
-  const send = globalThis.fetch;
-  globalThis.fetch = async (input, init) => {
-    if (init?.method !== 'DELETE' || lost === 'session') return send(input, init);
-    if (lost === 'response') await send(input, init);
-    throw new TypeError('Failed to fetch');
-  };
-  if (lost === 'session') await services.sessionToken.setToken('ended');
-  const emptied = cartService.clearItems();
-  expect(lines()).toEqual([]);
-  await emptied;
-  expect(lines()).toEqual(isEmptied ? [] : [[104, 1]]);
-  expect(services.modals.dialogs).toHaveLength(messageCount);
-});
+])(
+  'after clearing the cart with a lost $lost, the cart shows the server state',
+  async ({ lost, isEmptied, messageCount }) => {
+    const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+    const send = globalThis.fetch;
+    globalThis.fetch = async (input, init) => {
+      if (init?.method !== 'DELETE' || lost === 'session') return send(input, init);
+      if (lost === 'response') await send(input, init);
+      throw new TypeError('Failed to fetch');
+    };
+    if (lost === 'session') await services.sessionToken.setToken('ended');
+    const emptied = cartService.clearItems();
+    expect(lines()).toEqual([]);
+    await emptied;
+    expect(lines()).toEqual(isEmptied ? [] : [[104, 1]]);
+    expect(services.modals.dialogs).toHaveLength(messageCount);
+  },
+);
 
 test('an add after clearing the cart is kept while an earlier update is pending', async () => {
   const { cartService, lines, product, sandbox, services } = await openCart();

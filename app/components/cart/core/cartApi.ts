@@ -9,7 +9,7 @@ function listApi<List extends Pick<ShoppingList, 'items'>>({ http, sessionToken 
   return {
     path,
     get: (quiet = false) => http.request<List>('GET', path, { needs: 'items', quiet }),
-    /** Sends changed lines and fields. Quiet: `cartService` shows errors, also for `remove`. */
+    /** Sends changed lines and fields. Quiet: `cartService` shows errors, including those of `remove`. */
     update: (body: Partial<ShoppingList>) => http.request<List>('PUT', path, { body, needs: 'items', quiet: true }),
     /** For `pagehide`: uses `keepalive` and the cached token, so that the request is sent synchronously. */
     updateOnUnload: (body: Partial<ShoppingList>) =>

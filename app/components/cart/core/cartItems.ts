@@ -69,8 +69,10 @@ function unwrapPrepStyle(options: ProductConfiguration) {
 
 /** Replaces the matching item, or appends the changed one. */
 export function updateItems(items: readonly CartItem[], changed: CartItem): CartItem[] {
-  const at = items.findIndex((item) => isItemMatching(item, changed));
-  return at < 0 ? [...items, changed] : items.map((item, index) => (index === at ? { ...item, ...changed } : item));
+  const existingIndex = items.findIndex((item) => isItemMatching(item, changed));
+  return existingIndex < 0
+    ? [...items, changed]
+    : items.map((item, index) => (index === existingIndex ? { ...item, ...changed } : item));
 }
 
 export function getItemDelta(
@@ -108,9 +110,9 @@ export function buildCartItem(
 ): CartItem {
   if (isPseudoProduct(product)) return buildCustomItem(items, product, quantity);
   const options = configuration ? formatConfigForCart(product, configuration) : null;
-  const known = items.find((item) => isShoppingListItemAndProductEqual(item, product, options));
+  const existing = items.find((item) => isShoppingListItemAndProductEqual(item, product, options));
   const bounded = getBoundedQuantity(quantity, 0, product.ordering_parameters.max);
-  if (known) return { ...known, quantity: bounded };
+  if (existing) return { ...existing, quantity: bounded };
   // Falls back to the default preparation style.
   const chosen = options ?? formatConfigForCart(product);
   return {
@@ -124,13 +126,13 @@ export function buildCartItem(
 }
 
 function buildCustomItem(items: readonly CartItem[], name: string, quantity: number): CartItem {
-  const known = items.find((item) => isShoppingListItemAndProductEqual(item, name));
+  const existing = items.find((item) => isShoppingListItemAndProductEqual(item, name));
   return {
     id: name,
     item_type: ItemType.PseudoProduct,
     pseudo_product: { name },
     product_config: null,
-    ...known,
+    ...existing,
     quantity: Math.max(quantity, 0),
   };
 }

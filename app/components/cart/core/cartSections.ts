@@ -43,7 +43,7 @@ export function splitCartByType(
 /** Prescriptions don't count toward the minimum. */
 function minimumMessage(services: Services, totals: CartTotals, all: readonly CartItem[]) {
   const counted = toCents(totals.pre_discount_product_total) - toCents(getItemsTotal(getRxItemsList(all)));
-  const missing = services.shoppingListUtils.getMissingToMinimum(counted);
+  const missing = services.shoppingListUtils.getAmountBelowMinimum(counted);
   return areAllItemsRx(all) || !missing ? '' : textForMissing(services, missing);
 }
 

@@ -27,13 +27,13 @@ import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** Sent after the update request, also if it failed. */
+    /** Sent after the update request, even if it failed. */
     cartService:
       | [event: 'add', item: CartItem | undefined, quantity: number]
       | [event: 'remove', item: CartItem, none?: undefined]
       | [event: 'triggerClearModal' | 'clearConfirm' | 'clearCancel', none?: undefined];
     productAdded: [product: StoreProduct];
-    /** Re-fetches the cart; calls `done` also after a failure. */
+    /** Re-fetches the cart; calls `done` even after a failure. */
     cartRefresh: [done?: () => void];
   }
 }
@@ -70,9 +70,9 @@ export class CartService extends CartSync {
   /** Sets the quantity; doesn't add to the current one. */
   async addItem(product: ListProduct, quantity = 1, options?: ConfigurationInput | null, step?: number) {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
-    const known = this.getItem(product, normalizeOptions(options));
+    const existing = this.getItem(product, normalizeOptions(options));
     // Adding a checked item again unchecks it.
-    if (known?.checked && quantity >= known.quantity) this.store.updateItemChecked(known, false);
+    if (existing?.checked && quantity >= existing.quantity) this.store.updateItemChecked(existing, false);
     this.store.updateItemQuantity(product, quantity, normalizeOptions(options), step);
     const item = this.getItem(product, normalizeOptions(options));
     await this.sync({ isNonBlocking: true });
@@ -87,12 +87,12 @@ export class CartService extends CartSync {
     step?: number,
   ) {
     const product = getProduct(itemOrProduct);
-    const known = this.getItem(product, normalizeOptions(options));
-    if (!known) return;
+    const existing = this.getItem(product, normalizeOptions(options));
+    if (!existing) return;
     this.store.updateItemQuantity(product, 0, normalizeOptions(options), step);
     if (!isSyncedLater) await this.sync({ isNonBlocking: true });
     this.sendKovraCommCartMessage();
-    this.services.rootScope.broadcast('cartService', 'remove', { ...known, quantity: 0 });
+    this.services.rootScope.broadcast('cartService', 'remove', { ...existing, quantity: 0 });
   }
 
   removeItems(items: readonly CartItem[]) {
@@ -157,7 +157,7 @@ export class CartService extends CartSync {
     // DELETE removes all cart types and creates a new cart. Remove single lines in order edit mode, which needs the
     // same cart, for one of several cart types, and offline, where each line is queued.
     if (order || services.offline.isOffline || shownItems.length < this.items.length) {
-      // Queued before the removal: sets aside pending changes that were meant for another cart.
+      // This request is queued before the removal. Its response sets aside pending changes of a replaced cart.
       store.getShoppingList(true).catch(() => {});
       return void (await this.removeItems(shownItems));
     }
@@ -232,11 +232,11 @@ export class CartService extends CartSync {
     return mode === 'pickup' ? pickupInstore : delivery;
   }
 
-  /** With `eComLight` one of the modes is used up by the reduced catering shop. */
+  /** With `eComLight`, one of the modes belongs to the separate catering shop. */
   canOrderOnline() {
     const { eComLight, shoppingSelector } = this.services.config;
-    const ways = [shoppingSelector.delivery, shoppingSelector.pickup].filter((way) => way?.exists).length;
-    return ways >= (eComLight.enabled ? 2 : 1);
+    const modeCount = [shoppingSelector.delivery, shoppingSelector.pickup].filter((mode) => mode?.exists).length;
+    return modeCount >= (eComLight.enabled ? 2 : 1);
   }
 
   // Placed orders
@@ -246,7 +246,7 @@ export class CartService extends CartSync {
     const { loadedList } = this;
     if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
     const { get, rootScope } = this.services;
-    // Keeps the page in offline mode: after returning to it the shopper would add the list a second time.
+    // Prevents a redirect to the offline page: after returning, the shopper would add the list a second time.
     const release = get(UnsavedWork).register(() => true);
     const done = rootScope.withLoadingBar(this.loadList(items)).finally(() => {
       release();

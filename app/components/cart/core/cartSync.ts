@@ -31,7 +31,7 @@ interface SyncOptions {
   /** The UI doesn't wait for the response: a rejected update is retried before an error is shown. */
   isNonBlocking?: boolean;
   /** Action for the retry button of the error message, instead of another sync. */
-  tryAgain?: () => Promise<unknown>;
+  retry?: () => Promise<unknown>;
 }
 
 interface FetchContext {
@@ -127,7 +127,7 @@ export class CartSync extends ListSelectors {
     validatePayload,
     quiet = false,
     isNonBlocking = false,
-    tryAgain,
+    retry,
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
     this.pendingSyncs += 1;
@@ -135,7 +135,7 @@ export class CartSync extends ListSelectors {
     const list = await store.updateShoppingList().catch((failure) => {
       this.onRequestFailure(failure, quiet);
       const showsError = !quiet || failure instanceof RejectedChanges || isRetriedSilently(failure);
-      if (showsError) this.failures.show(failure, tryAgain, !quiet && !isNonBlocking);
+      if (showsError) this.failures.show(failure, retry, !quiet && !isNonBlocking);
       return undefined;
     });
     this.pendingSyncs -= 1;
@@ -201,9 +201,9 @@ export class CartSync extends ListSelectors {
   }
 
   /** True if these context values haven't changed since the last fetch. */
-  isFetchedFor(...facts: (keyof FetchContext)[]) {
+  isFetchedFor(...keys: (keyof FetchContext)[]) {
     const now = this.getFetchContext();
-    return Boolean(this.cart) && facts.every((fact) => this.fetchContext[fact] === now[fact]);
+    return Boolean(this.cart) && keys.every((key) => this.fetchContext[key] === now[key]);
   }
 
   private getFetchContext(): FetchContext {

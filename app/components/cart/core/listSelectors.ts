@@ -114,7 +114,7 @@ export abstract class ListSelectors {
     return this.shownTotals.product_total ?? 0;
   }
 
-  /** Discount by offers on `shownItems`. */
+  /** Discount by offers and rewards on `shownItems`. */
   get shownDiscount() {
     const { pre_discount_product_total, product_total } = this.shownTotals;
     return Math.max(toCents(pre_discount_product_total) - toCents(product_total), 0) / 100;
@@ -183,8 +183,8 @@ export abstract class ListSelectors {
   }
 
   getCartItemIdsFromOffers(offers: readonly OfferProgress[] = []) {
-    const known = itemIdsOfOffers.get(offers);
-    if (known) return known;
+    const cached = itemIdsOfOffers.get(offers);
+    if (cached) return cached;
     const ids = offers.toReversed().flatMap(({ product_discounts }) => Object.keys(product_discounts ?? {}));
     itemIdsOfOffers.set(offers, ids);
     return ids;
@@ -228,15 +228,15 @@ export abstract class ListSelectors {
   }
 
   /** Returns the difference to the minimum, in cents. */
-  getMissingToMinimum() {
+  getAmountBelowMinimum() {
     const { config, shoppingListUtils } = this.services;
     if (!this.fields || this.isExemptFromMinimum()) return 0;
     const total = (this.getCartTotals() as Record<string, unknown>)[config.cartTotalKey];
-    return shoppingListUtils.getMissingToMinimum(toCents(total as Decimal));
+    return shoppingListUtils.getAmountBelowMinimum(toCents(total as Decimal));
   }
 
   isCartBelowMin() {
-    return this.getMissingToMinimum() > 0;
+    return this.getAmountBelowMinimum() > 0;
   }
 
   getAuthorizationAmount() {

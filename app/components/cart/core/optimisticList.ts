@@ -42,7 +42,7 @@ function indexByLine<Entry extends Parameters<typeof isItemMatching>[0]>(entries
   return (item: CartItem) => (groups[getLineKey(item)] ?? []).filter((entry) => isItemMatching(item, entry));
 }
 
-/** Returns a check for lines with a pending quantity. They stay in the list, also with quantity 0. */
+/** Returns a check for lines with a pending quantity. They stay in the list, even with quantity 0. */
 function createPendingQuantityCheck(deltas: readonly ItemDelta[]) {
   const findChanges = indexByLine(deltas);
   return (item: CartItem) => findChanges(item).some(({ quantity, step }) => (quantity ?? step) !== undefined);
@@ -62,7 +62,10 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Pending changes of the previous cart, set aside when another cart replaced it. */
   previousCartChanges: readonly PendingLine[] = [];
-  /** Changes that were sent to another cart by mistake, or almost: it was replaced without notifying this page. */
+  /**
+   * Changes that were pending when a response showed another cart in place of this one. The last update may have applied
+   * them to that cart.
+   */
   misdirectedChanges: readonly PendingLine[] = [];
   /** Lines of a pending `removeAll`. */
   private removed: readonly PendingLine[] | undefined = undefined;
@@ -218,8 +221,8 @@ export class OptimisticList {
    * the changes of the pending update.
    */
   buildUpdate(includesInFlight = false): Partial<ShoppingList> | undefined {
-    const which = includesInFlight ? 'all' : 'queued';
-    const [findChanges, fields] = [indexByLine(this.itemDeltas[which]), this.fieldChanges[which]];
+    const scope = includesInFlight ? 'all' : 'queued';
+    const [findChanges, fields] = [indexByLine(this.itemDeltas[scope]), this.fieldChanges[scope]];
     const changed = this.items.filter((item) => findChanges(item).length);
     const items = includesInFlight ? [...changed, ...this.removedParts.map(({ item }) => item)] : changed;
     return items.length || fields.length ? Object.assign({}, ...fields, { items }) : undefined;
@@ -259,14 +262,14 @@ export class OptimisticList {
       indexByLine(this.serverLines),
       createPendingQuantityCheck(this.itemDeltas.all),
     ];
-    const kept = this.items.filter((item) => item.quantity || hasPendingQuantity(item));
+    const remaining = this.items.filter((item) => item.quantity || hasPendingQuantity(item));
     this.mergePendingChanges(
-      kept.map((item) => ({ ...item, ...(hasPendingQuantity(item) && { quantity: 0 }), ...findSaved(item)[0] })),
+      remaining.map((item) => ({ ...item, ...(hasPendingQuantity(item) && { quantity: 0 }), ...findSaved(item)[0] })),
     );
-    const shared = kept.filter((item) => findSaved(item).length);
+    const shared = remaining.filter((item) => findSaved(item).length);
     return (
       shared.length !== this.serverLines.length ||
-      kept.some((item) => !shared.includes(item) && !hasPendingQuantity(item))
+      remaining.some((item) => !shared.includes(item) && !hasPendingQuantity(item))
     );
   }
 

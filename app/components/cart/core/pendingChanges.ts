@@ -74,7 +74,7 @@ export function getUnappliedChanges(
       values.push(field === 'quantity' ? changeQuantity(Number(values.at(-1)), change) : change.value);
     const sent = own.findLastIndex(({ isUnsure }) => isUnsure) + 1;
     const taken = values.findLastIndex(
-      (value, at) => at <= sent && isSame(value, (saved as Record<string, unknown>)[field]),
+      (value, index) => index <= sent && isSame(value, (saved as Record<string, unknown>)[field]),
     );
     if (taken >= 0) return own.slice(taken);
     return own.filter(({ at = 0, isUnsure, name }) => at >= lastChange || (name === 'step' && !isUnsure));

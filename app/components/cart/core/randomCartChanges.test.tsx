@@ -14,10 +14,10 @@ const { SEED = 1, RUNS = 3, RESTS = 4, STEPS = 40 } = process.env;
 
 type Outcome = 'pass' | 'lose' | 'fail';
 
-interface Held {
+interface HeldRequest {
   tab: Tab | undefined;
   isLast: boolean;
-  answer: (outcome: Outcome) => void;
+  respond: (outcome: Outcome) => void;
 }
 
 /** A tab with the products that only this tab changes, so that the expected quantities are unambiguous. */
@@ -42,12 +42,12 @@ const Cell = observer(function Cell({ services, product }: { services: Services;
 
 /** Opens tabs whose cart requests and responses are held until the test passes, loses or fails them. */
 function openPages(products: StoreProduct[]) {
-  const held: Held[] = [];
+  const held: HeldRequest[] = [];
   const { act, server, ...browser } = openBrowser(async ({ tab, url, init, send }) => {
     if (!/\/cart$/.test(url)) return send();
     const wait = async () => {
       const isLast = Boolean(init?.keepalive);
-      const outcome = await new Promise<Outcome>((answer) => held.push({ tab, isLast, answer }));
+      const outcome = await new Promise<Outcome>((respond) => held.push({ tab, isLast, respond }));
       if (outcome === 'lose') throw new TypeError('Failed to fetch');
       return outcome === 'fail' && Response.json({ message: 'No' }, { status: 500 });
     };
@@ -69,9 +69,9 @@ function openPages(products: StoreProduct[]) {
     await browser.close(page);
     page.unmount();
     for (const isLast of [false, true])
-      for (const one of held.filter(({ tab, isLast: is }) => tab === page && is === isLast)) {
-        held.splice(held.indexOf(one), 1);
-        if (arrives()) one.answer('pass');
+      for (const request of held.filter(({ tab, isLast: is }) => tab === page && is === isLast)) {
+        held.splice(held.indexOf(request), 1);
+        if (arrives()) request.respond('pass');
         await nextTurn();
       }
   }
@@ -89,15 +89,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     let isGuest = seed % 2 > 0;
     const { services: first } = startServices('/404', { shopper: { intent: 'pickup', signedIn: !isGuest } });
     await waitFor(() => expect(first.cartService.cart).toBeTruthy());
-    const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
-    const products = goods
+    const { items: storeProducts } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
+    const products = storeProducts
       .filter((product) => !product.order_by_weight && !product.product_config && product.ordering_parameters.max > 20)
       .slice(0, 12);
-    const [own, others, elsewhere] = [products.slice(0, 5), products.slice(5, 8), products.slice(8)];
+    const [own, others, ofOtherDevice] = [products.slice(0, 5), products.slice(5, 8), products.slice(8)];
 
     const { act, close, held, open, pages, server } = openPages(products);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
-    const ask = async (method: string, body?: object): Promise<Cart> =>
+    const requestCart = async (method: string, body?: object): Promise<Cart> =>
       (await server('/api/v2/cart', { method, headers, body: body && JSON.stringify(body) })).json();
 
     const chosen = new Map<number, number>();
@@ -106,31 +106,31 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     await open(others);
 
     /** Runs a change in a random tab. */
-    const press = (change: (page: Page, product: StoreProduct, cart: CartService) => unknown) => () => {
+    const inRandomTab = (change: (page: Page, product: StoreProduct, cart: CartService) => unknown) => () => {
       const page = pick(pages);
       act(page, () => change(page, pick(page.own), page.services.cartService));
     };
     /** Server states of the tabs at the last change by another device. */
-    let known: unknown[] = [];
-    const savedOf = ({ services }: Page) => services.cartService.currentEnterpriseService?.serverState;
+    let outdatedStates: unknown[] = [];
+    const getServerState = ({ services }: Page) => services.cartService.currentEnterpriseService?.serverState;
     const add = ({ id }: StoreProduct, step: number) => chosen.set(id, (chosen.get(id) ?? 0) + step);
 
     const steps: (() => unknown)[] = [
       // Products that are not in the cart can only be added.
-      press((_, product, cart) => {
+      inRandomTab((_, product, cart) => {
         const quantity = nextInt(5);
         if (!cart.getItem(product)?.quantity) return;
         chosen.set(product.id, quantity);
         void cart.updateItemQuantity(product, quantity);
       }),
       ...Array<() => void>(2).fill(
-        press((_, product, cart) => {
+        inRandomTab((_, product, cart) => {
           const step = cart.getItem(product)?.quantity ? pick([1, -1]) : 1 + nextInt(3);
           add(product, step);
           void cart.incrementItem(product, step);
         }),
       ),
-      press((_, product, cart) => {
+      inRandomTab((_, product, cart) => {
         if (!cart.getItem(product)?.quantity) return;
         chosen.set(product.id, 0);
         void cart.removeItem(product);
@@ -138,34 +138,34 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       () => {
         now += 5000;
       },
-      press((_, product, cart) => {
+      inRandomTab((_, product, cart) => {
         const item = cart.getItem(product);
         if (!item?.quantity) return;
         cart.currentEnterpriseService?.updateItemComment(item, `Note ${nextInt(100)}`);
         void cart.sync();
       }),
-      press((page, _, cart) => {
+      inRandomTab((page, _, cart) => {
         if (page.own !== own || !cart.cart) return;
         const comment = `Ring ${nextInt(100)} times`;
         order = { ...order, comment };
         cart.updateFields({ comment });
         void cart.sync();
       }),
-      press((_, _product, cart) => cart.fetch().catch(() => {})),
+      inRandomTab((_, _product, cart) => cart.fetch().catch(() => {})),
       // A change by another device, without a storage event.
       async () => {
-        const [{ id }, quantity, leave_unattended] = [pick(elsewhere), nextInt(5), nextInt(2) > 0];
+        const [{ id }, quantity, leave_unattended] = [pick(ofOtherDevice), nextInt(5), nextInt(2) > 0];
         chosen.set(id, quantity);
         order = { ...order, leave_unattended };
-        await ask('PUT', { items: [{ store_product: { id }, quantity }], leave_unattended });
+        await requestCart('PUT', { items: [{ store_product: { id }, quantity }], leave_unattended });
       },
-      ...Array<() => unknown>(8).fill(() => held.shift()?.answer('pass')),
-      () => held.shift()?.answer(pick(['lose', 'fail'])),
+      ...Array<() => unknown>(8).fill(() => held.shift()?.respond('pass')),
+      () => held.shift()?.respond(pick(['lose', 'fail'])),
       async () => {
         if (nextInt(4)) return;
         const page = pick(pages);
         // On `pagehide` this tab would send outdated lines.
-        if (known.includes(savedOf(page))) return;
+        if (outdatedStates.includes(getServerState(page))) return;
         await close(page, () => nextInt(2) > 0);
         await open(page.own);
       },
@@ -186,10 +186,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       for (let quiet = 0; quiet < 8; quiet += 1) {
         if (quiet === 4) for (const page of pages) void act(page, () => page.services.cartService.sync());
         if (held.length) quiet = Math.min(quiet, quiet < 4 ? 0 : 5);
-        for (const { answer } of held.splice(0)) answer('pass');
+        for (const { respond } of held.splice(0)) respond('pass');
         await nextTurn();
       }
-      const saved = await ask('GET');
+      const saved = await requestCart('GET');
       const expectedCart = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
       expect({ rest, cart: quantities(saved.items) }).toEqual({ rest, cart: expectedCart });
       expect({ rest, ...saved }).toMatchObject({ rest, ...order });
@@ -207,8 +207,8 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (pages.some(({ services }) => services.auth.user?.status === 'trial')) continue;
       const [{ id }, more] = [pick([...own, ...others]), 1 + nextInt(3)];
       chosen.set(id, (chosen.get(id) ?? 0) + more);
-      await ask('PUT', { items: [{ store_product: { id }, quantity: chosen.get(id) }] });
-      known = pages.map(savedOf);
+      await requestCart('PUT', { items: [{ store_product: { id }, quantity: chosen.get(id) }] });
+      outdatedStates = pages.map(getServerState);
       now += 5000;
     }
     for (const page of [...pages]) await close(page, () => false);

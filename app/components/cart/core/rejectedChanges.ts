@@ -15,7 +15,7 @@ export class RejectedChanges extends Error {
   override readonly name = 'RefusedChanges';
 
   constructor(readonly parts: readonly UpdatePart[]) {
-    super('The server refuses some of the changes');
+    super('The server rejected some of the changes');
   }
 }
 

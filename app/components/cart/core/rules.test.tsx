@@ -243,13 +243,13 @@ test('`loadListToCart` adds a list once, and opens a dialog for each product wit
   const [gone, ham] = [await get(104), await get(301)];
   const line = { quantity: 2, actual_quantity: 3, product_config: null };
   const list = [known, other, fresh, { ...gone, status: false }, ham, { ...ham, id: 302 }];
-  const press = () => cartService.loadListToCart(list.map((store_product) => ({ ...line, store_product })));
+  const loadList = () => cartService.loadListToCart(list.map((store_product) => ({ ...line, store_product })));
   // Added by another device.
   const added = { item_type: 'store_product', store_product: { id: 103 }, quantity: 2, product_config: null };
   await services.http.request('PUT', ['cart'], { body: { items: [added] } });
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   onTestFinished(() => void vi.restoreAllMocks());
-  const loading = Promise.all([press(), press()]);
+  const loading = Promise.all([loadList(), loadList()]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
   expect(rootScope.isAppLoading).toBe(false);
@@ -277,12 +277,12 @@ test('`loadListToCart` asks for a missing configuration even if the cart contain
 
 test('`loadListToCart` shows which products the store doesn’t have', async () => {
   const { cartService, get, services } = await openCart({ shopper: { intent: 'pickup', storeId: 205 } });
-  const tell = vi.spyOn(services.errorModalService, 'showMessage').mockResolvedValue();
+  const showMessage = vi.spyOn(services.errorModalService, 'showMessage').mockResolvedValue();
   const line = { quantity: 1, product_config: null };
   const lacking = { ...(await get(101)), id: 538, name: 'Blueberry Yogurt' };
   await cartService.loadListToCart([lacking, await get(102)].map((store_product) => ({ ...line, store_product })));
   expect(cartService.getItems()).toMatchObject([{ id: 102 }]);
-  expect(tell.mock.calls).toEqual([[expect.stringMatching(/^We couldn't add: .*Blueberry Yogurt[^,]*$/)]]);
+  expect(showMessage.mock.calls).toEqual([[expect.stringMatching(/^We couldn't add: .*Blueberry Yogurt[^,]*$/)]]);
 });
 
 test('`mobileDiscardSubsNotes` restores notes and substitutions from before the editor was opened', async () => {

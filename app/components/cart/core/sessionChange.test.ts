@@ -77,7 +77,7 @@ test.each([
       services.get(OrderSubmission).place({ payment_type: 'cash', cart_id: Number(services.cartService.getCartId()) }),
   },
 ])(
-  'after an order on another $by a tab with a lost response does not add the items to the next cart',
+  'after another $by has ordered the cart, a change with a lost response is not added to the next cart',
   async ({ order }) => {
     const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
     const tab = await open();
@@ -91,7 +91,7 @@ test.each([
   },
 );
 
-test('clearing the cart is completed when the page closes, also in other tabs', async () => {
+test('clearing the cart is completed when the page closes, and other tabs show the empty cart', async () => {
   const { act, close, first, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
   const [tab, other] = [await open(), await open()];
   next.trouble = 'request pending';
@@ -115,7 +115,7 @@ test('clearing the cart also removes items of a pending update when the page clo
   await waitFor(async () => expect(await saved(first)).toEqual([]));
 });
 
-test('an add while the cart is being cleared survives closing the page, also with the previous quantity', async () => {
+test('an add while the cart is being cleared survives closing the page, even with the previous quantity', async () => {
   const { act, apple, close, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
   const tab = await open();
   next.trouble = 'response pending';

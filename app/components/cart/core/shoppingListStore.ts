@@ -336,7 +336,7 @@ export class ShoppingListStore extends ListSelectors {
     return this.list.itemDeltas.all.length > 0;
   }
 
-  /** True if lines or the list itself have pending changes, also while their update is in flight. */
+  /** True if lines or the list itself have pending changes, even while their update is in flight. */
   get hasUnsentChanges() {
     return this.list.unsentChanges.length > 0;
   }

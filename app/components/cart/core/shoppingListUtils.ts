@@ -32,7 +32,7 @@ export class ShoppingListUtils {
   }
 
   /** Returns the difference to the minimum, in cents. */
-  getMissingToMinimum(cents: number) {
+  getAmountBelowMinimum(cents: number) {
     return Math.max(toCents(this.getMinimumCartSpend()) - cents, 0);
   }
 

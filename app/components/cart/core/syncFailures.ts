@@ -20,10 +20,10 @@ export class SyncFailures {
   ) {}
 
   /**
-   * Shows one message per failure, and one per connection loss unless `tryAgain` is given. With `isBlocking: false`
+   * Shows one message per failure, and one per connection loss unless `retry` is given. With `isBlocking: false`
    * the message for a rejected update appears only after an automatic retry has failed, too.
    */
-  show(failure: unknown, tryAgain?: () => Promise<unknown>, isBlocking = true) {
+  show(failure: unknown, retry?: () => Promise<unknown>, isBlocking = true) {
     const { errorInspector, errorModalService } = this.services;
     if (this.lastFailure === failure || failure instanceof ChunkLoadError) return;
     this.lastFailure = failure;
@@ -35,9 +35,9 @@ export class SyncFailures {
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
       this.rejectionMessage = errorModalService.open(message, texts.ok, undefined, undefined, true);
     } else if (readApiError(failure).status) errorInspector.showError(failure);
-    else if (tryAgain || !this.hasShownLostConnection) {
+    else if (retry || !this.hasShownLostConnection) {
       this.hasShownLostConnection = true;
-      void errorInspector.showConnectionError(tryAgain ?? this.retrySync);
+      void errorInspector.showConnectionError(retry ?? this.retrySync);
     }
   }
 

@@ -99,8 +99,9 @@ export class CartBackup {
 
   /** Adds changes that were made before this page knew that the cart was replaced. */
   mergeItems(items: readonly CartItem[]) {
-    const known = this.items?.filter((item) => !items.some((other) => isItemMatching(other, item)));
-    if (known) this.services.legacyStorage.setItem(ITEMS, [...known, ...items.filter(({ quantity }) => quantity > 0)]);
+    const unchanged = this.items?.filter((item) => !items.some((other) => isItemMatching(other, item)));
+    if (unchanged)
+      this.services.legacyStorage.setItem(ITEMS, [...unchanged, ...items.filter(({ quantity }) => quantity > 0)]);
   }
 
   /**
@@ -162,7 +163,7 @@ export class CartBackup {
     const { cartApi, cartStoreService: cart } = this.services;
     const { fields, items } = this;
     cart.applyServerState(own);
-    if (cart.fields?.order) throw new Error('The order has not left the cart');
+    if (cart.fields?.order) throw new Error('The cart still contains the placed order');
     if (!items) return own;
     const isInCart = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
     const others = removesOthers ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
@@ -182,7 +183,7 @@ export class CartBackup {
       if (!items.every(isInCart)) throw failure;
       return true;
     });
-    if (!isRestored) throw new Error('The earlier cart can not be brought back');
+    if (!isRestored) throw new Error('The server rejected the items of the regular cart');
     this.removeItems();
     return cartApi.get(true);
   }

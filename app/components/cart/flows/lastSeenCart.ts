@@ -94,7 +94,7 @@ export class LastSeenCart {
     if (!cartStoreService.serverState?.order) legacyStorage.setItem(KNOWN_CART_KEY, cart);
   }
 
-  /** Stores that another device has replaced the cart with an order, also for other tabs. */
+  /** Stores that another device has replaced the cart with an order. Other tabs read this, too. */
   storeReplacingOrder() {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { order } = cartStoreService.fields ?? {};

@@ -3,7 +3,7 @@ import { ORDER_PARAM } from '../../../platform/links/orderLinks';
 import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
-import { fetchOne } from '../../account/orders/ordersApi';
+import { Orders } from '../../account/orders/orders';
 import { goToCheckout } from '../side/sideCartCheckout';
 
 export async function loadOrder(services: Services, id: string) {
@@ -31,7 +31,7 @@ async function addOrderItems(services: Services, id: string) {
   );
   loadingDialog.result.catch(() => {});
   try {
-    const [order] = await Promise.all([fetchOne(services, id), cartService.fetch()]);
+    const [order] = await Promise.all([services.get(Orders).fetch(id), cartService.fetch()]);
     await removeOrderParam(services);
     await list.loadListToCart(order.order_items);
     return true;

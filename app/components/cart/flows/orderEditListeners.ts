@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { reaction } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
-import { loadActionsQuietly } from '../../../shell/lazyLoading';
+import { loadActions, loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
 import { LastSeenCart } from './lastSeenCart';
@@ -19,7 +19,7 @@ const runStep = (services: Services, step: (editMode: OrderEditMode) => Promise<
 
 /** Ends order edit mode if the order can no longer be modified, or if the shopper leaves the pages of the edit. */
 export function registerOrderEditListeners(services: Services) {
-  const { appEventBus, auth, cartService, cartStoreService, offline, rootScope, router } = services;
+  const { appEventBus, auth, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(OrderEditTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -64,7 +64,10 @@ export function registerOrderEditListeners(services: Services) {
     return false;
   }
 
-  appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
+  appEventBus.on('cancel-order-modification', () => {
+    const loading = loadActions(services);
+    loading.then((code) => services.get(code.OrderEditMode).confirmCancel()).catch(() => {});
+  });
   appEventBus.on('auto-cancel-modification', scheduleCheck);
   router.transitionService.onBefore({}, (transition) => {
     const { statePrefix } = tab;

@@ -9,7 +9,9 @@ import type { Services } from '../../../shell/services';
 import { clickButton, openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { getLinesKey } from '../../checkout/core/orderSnapshot';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getAddition } from '../core/pendingChanges';
 import { goToCheckout } from '../side/sideCartCheckout';
@@ -25,8 +27,8 @@ const shopper: Shopper = {
   ],
 };
 
-async function openCart(address = '/404') {
-  const shop = openShop(address, { shopper });
+async function openCart(url = '/404') {
+  const shop = openShop(url, { shopper });
   const { auth, cartApi, cartService, cartStoreService, http } = shop.services;
   await waitFor(() => expect(cartService.cart?.items).toHaveLength(2));
   const [line] = cartService.items;
@@ -66,6 +68,27 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(screen.queryByText(/^Modifying Order/)).toBeNull();
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
+
+test.each(['this', 'another'])(
+  '"Discard Changes" in the order banner asks first if the order was changed on %s device',
+  async (device) => {
+    const { cartService, order, services, state } = await openCart();
+    const { http, rootScope } = services;
+    if (device === 'this') await cartService.enterModifyState(order, false);
+    else await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await http.request('PUT', ['cart'], { body: { items: [{ ...order.order_items[0], quantity: 9 }] } });
+    await cartService.fetch(true);
+    await screen.findByText(/^Modifying Order #7001/);
+    for (const answer of ['Keep Editing', 'Discard Changes']) {
+      await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
+      const question = within(await screen.findByRole('dialog', { name: 'Discard Changes' }));
+      await userEvent.click(await question.findByRole('button', { name: answer }));
+      await waitFor(() => expect(rootScope.modifyingOrder).toBe(answer === 'Keep Editing'));
+      await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+    }
+    await waitFor(async () => expect((await state()).items).toEqual(REGULAR_CART.items));
+  },
+);
 
 test('the address of an edited delivery order is not kept in the restored context', async () => {
   const { cartService, order, services } = await openCart();
@@ -122,6 +145,24 @@ test('leaving the checkout of an edit with unsaved changes asks first', async ()
   }
 });
 
+test('a payment that the checkout selects by itself is not an unsaved change', async () => {
+  const { sandbox, services } = openShop('/404', {
+    shopper: { ...shopper, signedIn: 'emma' },
+    profile: 'inAppCheckout',
+  });
+  const { addressList, cartService, get, router } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(2));
+  const [home] = await addressList.getAddresses();
+  // Cash is not accepted for deliveries.
+  sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home, payment_type: 'cash' });
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  await router.stateService.go('main.checkout.checkoutPage');
+  await waitFor(() => expect(get(OrderChoices).current.payment.payment_type).toBe('auth_capture'));
+  expect(get(OrderEditMode).hasUnsavedChanges).toBe(false);
+  get(CartPaymentStore).update({ payment_type: 'external_auth' });
+  expect(get(OrderEditMode).hasUnsavedChanges).toBe(true);
+});
+
 test.each<[what: string, now: Partial<Order>, why: RegExp]>([
   ['that the store has started', {}, /can no longer be modified/],
   ['that was cancelled', { status: 'cancelled' }, /was cancelled/],
@@ -168,12 +209,12 @@ test('a page that adds items to an order is not ended by another device', async 
 test("the checkout ends another device's page that adds items to an order, and gets the regular cart", async () => {
   const { order, services, state } = await openCart();
   const { cartApi, get, http } = services;
-  const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   await cartApi.modifyOrder(order);
   await http.request('PATCH', ['user'], { body: { store_id: 312 } });
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', isTemporaryModify: APPEND_STATE } });
   await goToCheckout(services);
-  expect(handOver).toHaveBeenCalledOnce();
+  expect(redirectToPBT).toHaveBeenCalledOnce();
   await services.auth.fetch();
   expect(await state()).toEqual(REGULAR_CART);
 });
@@ -374,7 +415,7 @@ test.each([
   expect(await cartApi.get(true)).toMatchObject(kept);
 });
 
-test("an own edit after another device's edit restores the original store", async () => {
+test('editing an order after an edit on another device restores the original store', async () => {
   const { cartService, order, services } = await openCart();
   const { get, http, userApi } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });

@@ -10,7 +10,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { confirmDiscard } from '../../account/orders/edit/confirmDiscard';
 import { Orders } from '../../account/orders/orders';
-import { texts as orders } from '../../account/orders/texts';
+import { texts as orderTexts } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { createOrderSnapshot, getChangedFields } from '../../checkout/core/orderSnapshot';
 import { TrelliscoService } from '../../membership/trelliscoService';
@@ -34,6 +34,7 @@ export class OrderEditMode {
   private readonly misdirected: MisdirectedItems;
   private readonly tab: OrderEditTab;
   private readonly queue = new SerialQueue();
+  private isConfirming = false;
   private isEndingUnmodifiableEdit = false;
 
   constructor(private readonly services: Services) {
@@ -52,7 +53,7 @@ export class OrderEditMode {
     const { acknowledge, cancel, confirm, modifyCartAlert } = texts;
     const { errorModalService } = this.services;
     const isConfirmed = await succeeds(errorModalService.open(modifyCartAlert, acknowledge, cancel, confirm));
-    if (isConfirmed) await withPageOverlay(this.services, orders.openingOrder, this.enterModifyState(order));
+    if (isConfirmed) await withPageOverlay(this.services, orderTexts.openingOrder, this.enterModifyState(order));
   }
 
   /** Shows an error message if the order can't be edited; the cart stays unchanged then. */
@@ -147,19 +148,28 @@ export class OrderEditMode {
   /** True if ending the edit would discard changes. */
   get hasUnsavedChanges() {
     const { cartService, get } = this.services;
-    const { payment, placed } = get(OrderChoices).current;
+    const { hasChosenPayment, payment, placed } = get(OrderChoices).current;
     const order = cartService.getCartOrder();
-    if (!order || !placed) return false;
+    if (!order) return false;
+    // Changes made on another device are unknown here.
+    if (!placed) return !this.tab.isActive;
     const { auth_capture, external_auth, gift_cards, payment_type } = payment;
     const card = (auth_capture ?? external_auth)?.payment_instrument;
     const hasNewPayment = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));
     // Selecting an address can set the note.
-    const hasDifferences = getChangedFields(placed, createOrderSnapshot(this.services)).some((fact) => fact !== 'note');
-    return Boolean(gift_cards || hasNewPayment || hasDifferences);
+    const hasDifferences = getChangedFields(placed, createOrderSnapshot(this.services)).some(
+      (field) => field !== 'note',
+    );
+    return Boolean(gift_cards || (hasChosenPayment && hasNewPayment) || hasDifferences);
   }
 
+  /** Ends the edit. Asks first if there are unsaved changes. */
   async confirmCancel() {
-    if (await confirmDiscard(this.services)) await this.cancelOrderModification();
+    if (this.isConfirming) return;
+    this.isConfirming = true;
+    const isConfirmed = !this.hasUnsavedChanges || (await confirmDiscard(this.services));
+    this.isConfirming = false;
+    if (isConfirmed) await this.cancelOrderModification();
   }
 
   /**
@@ -294,10 +304,10 @@ export class OrderEditMode {
     if (this.isEndingUnmodifiableEdit) return;
     this.isEndingUnmodifiableEdit = true;
     const { errorModalService, get, rootScope } = this.services;
-    const progress = rootScope.modifyingTrelliscoOrder ? orders.trellisco.viewOrderProgress : undefined;
-    const address = ext_data?.pickup_status_url;
+    const progress = rootScope.modifyingTrelliscoOrder ? orderTexts.trellisco.viewOrderProgress : undefined;
+    const statusUrl = ext_data?.pickup_status_url;
     await errorModalService.open(await getUnmodifiableText(this.services, id), texts.ok, progress).catch(() => {
-      if (address) get(TrelliscoService).goToTrelliscoLink(address);
+      if (statusUrl) get(TrelliscoService).goToTrelliscoLink(statusUrl);
     });
     this.isEndingUnmodifiableEdit = false;
     await this.cancelOrderModification();

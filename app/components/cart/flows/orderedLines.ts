@@ -32,18 +32,18 @@ export async function storeOrderedLines(services: Services, order: Order) {
 }
 
 function readStoredLines({ legacyStorage }: Services, id: Id) {
-  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
-  return sameId(kept?.id, id) ? kept : null;
+  const stored = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
+  return sameId(stored?.id, id) ? stored : null;
 }
 
 /** Applies changes made to the order since then to the cart, because the cart's lines will replace the order's. */
 export async function applyOrderUpdates(services: Services, id: Id) {
   const { cartStoreService, get } = services;
-  const kept = readStoredLines(services, id);
-  if (!kept) return;
+  const stored = readStoredLines(services, id);
+  if (!stored) return;
   const order = await fetchOptional(() => get(Orders).fetch(id, true));
   if (!order) return;
-  const items = getMissingChanges(kept.lines, getOrderedLines(order), cartStoreService.items);
+  const items = getMissingChanges(stored.lines, getOrderedLines(order), cartStoreService.items);
   if (!items.length) return;
   await cartStoreService.moveItemsHere(items);
   storeLines(services, order);

@@ -217,7 +217,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'she leaves the checkout'], ORDERED, 312, 7001],
 ])(
   'two devices of one account, %s: the cart contains everything that is not ordered',
-  async (way, cart, store = 205, order) => {
+  async (scenario, cart, store = 205, order) => {
     const { sandbox, services } = startServices('/404', {
       profile: 'inAppCheckout',
       shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
@@ -231,11 +231,11 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     }
     const devices = { he: await start(), she: await start() };
     // The cart's response arrives after the user's.
-    if (way.includes('she confirms a stale order')) sandbox.delay('GET /cart', 100, 9);
+    if (scenario.includes('she confirms a stale order')) sandbox.delay('GET /cart', 100, 9);
     // Disables the check after a page change, which would notice her changes before his next action.
-    if (way.includes('he waits')) vi.spyOn(devices.he.services.get(OrderEditMode), 'check').mockResolvedValue();
-    for (const one of way) {
-      const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
+    if (scenario.includes('he waits')) vi.spyOn(devices.he.services.get(OrderEditMode), 'check').mockResolvedValue();
+    for (const action of scenario) {
+      const [who, ...words] = action.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';
       if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
       if (step === 'reloads' || step === 'orders and closes the page') await close(devices[who]);
@@ -243,9 +243,9 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     }
     for (const tab of Object.values(devices)) if (!tab.isClosed) await act(tab, steps.waits);
     await vi.waitFor(async () => {
-      const held = await services.cartApi.get(true);
+      const serverCart = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
-      expect([getLinesKey(held.items), held.order?.id, user.store?.id]).toEqual([cart, order, store]);
+      expect([getLinesKey(serverCart.items), serverCart.order?.id, user.store?.id]).toEqual([cart, order, store]);
       expect(getLinesKey((await services.get(Orders).fetch(7001)).order_items)).toBe(ORDERED);
     }, 20_000);
   },

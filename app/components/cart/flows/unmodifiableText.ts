@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { texts as checkout } from '../../checkout/core/texts';
+import { texts as checkoutTexts } from '../../checkout/core/texts';
 import { texts } from './texts';
 
 /**
@@ -12,5 +12,5 @@ export async function getUnmodifiableText({ get }: Services, id: Id) {
   const order = await get(Orders)
     .fetch(id, true)
     .catch(() => undefined);
-  return order?.status === 'cancelled' ? checkout.orderCancelled : texts.orderModifyUnavailable;
+  return order?.status === 'cancelled' ? checkoutTexts.orderCancelled : texts.orderModifyUnavailable;
 }

@@ -4,7 +4,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import './CartOverlay.css';
 
-/** Shows just added items below the cart button of the desktop header. */
+/** Shows recently added items below the cart button of the desktop header. */
 export const CartOverlay = observer(function CartOverlay() {
   const { cartOverlayService, imageURLService } = useServices();
   const { items } = cartOverlayService;

@@ -6,9 +6,11 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
+import { toCents } from '../../../shared/records/money';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { getMinCartAlertMessage } from './sideCartCheckout';
 import { texts } from './texts';
 
@@ -16,7 +18,7 @@ interface SideCartBottomButtonsProps {
   closeSideCart: () => void;
   handleCheckoutClick: () => Promise<unknown>;
   inStoreIntent: boolean;
-  /** Message about the amount missing to the order minimum, as markup. */
+  /** Message about the amount needed to reach the order minimum, as markup. */
   cartMinimumAlert?: string;
   showOrderOnlineButton: boolean;
   /** Further notices. */
@@ -55,7 +57,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     );
 
   const { catering, delivery, pickup } = config.shoppingSelector;
-  const canOrder = [delivery, pickup, catering].some((way) => way.exists);
+  const canOrder = [delivery, pickup, catering].some((mode) => mode.exists);
 
   async function checkOut() {
     setLeaving(true);
@@ -95,12 +97,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
         {canOrder && cartMinimumAlert && <EbtNotice closeSideCart={closeSideCart} />}
         {children}
       </div>
-      {canOrder && cartService.shownDiscount > 0 && (
-        <dl className="side-cart-discount">
-          <dt>{texts.totalOfferDiscount}</dt>
-          <dd>{formatCurrency(-cartService.shownDiscount)}</dd>
-        </dl>
-      )}
+      {canOrder && <Discounts />}
       {canOrder && (
         <Button
           fullWidth
@@ -121,6 +118,23 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
       )}
     </div>
   );
+});
+
+/** Discounts that the total on the checkout button includes. */
+const Discounts = observer(function Discounts() {
+  const { cartService, get } = useServices();
+  const rewards = get(LoyaltyService).getVisibleRewards(cartService.getCartTotals().reward_discounts);
+  const rewardDiscount = rewards.reduce((sum, { amount }) => sum - amount, 0);
+  const lines = [
+    { altLabel: texts.totalOfferDiscount, amount: rewardDiscount - cartService.shownDiscount },
+    ...rewards,
+  ].filter(({ amount }) => toCents(amount) < 0);
+  return lines.map(({ altLabel, amount }) => (
+    <dl key={altLabel} className="side-cart-discount">
+      <dt>{altLabel}</dt>
+      <dd>{formatCurrency(amount)}</dd>
+    </dl>
+  ));
 });
 
 const EBT_CARD_STATE = 'main.account.snapEBT';

@@ -97,7 +97,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
   const [isNoteOpen, setNoteOpen] = useState<boolean>();
   const hasOneCart = config.oneCart.enabled;
   const { product_config, quantity } = item;
-  const saveNote = (noted: CartItem) => void review.updateItemComment(noted);
+  const saveNote = (changed: CartItem) => void review.updateItemComment(changed);
 
   if (isNoteOpen)
     return (
@@ -129,7 +129,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
           incrementFn={increment}
           decrementFn={decrement}
           onZeroFn={hasOneCart ? onRemove : () => review.askToDelete(item)}
-          onUpdate={(wanted, _, onZero) => review.updateItemQuantity(item, wanted, onZero)}
+          onUpdate={(newQuantity, _, onZero) => review.updateItemQuantity(item, newQuantity, onZero)}
         />
       )}
       {!isInStock && <OutOfStock />}

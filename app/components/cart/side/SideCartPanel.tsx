@@ -4,7 +4,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
-import { texts as changing } from '../../checkout/modify/texts';
+import { texts as modifyTexts } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
 import { hasOrderedLines } from '../flows/orderEditTab';
 import { getOpenHandlers, useBump, useDelayedFalse, usePageClass } from './panelHooks';
@@ -123,8 +123,8 @@ const EditedOrderNotice = observer(function EditedOrderNotice() {
   const isReadyForCheckout = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
   return (
     <p className="side-cart-order">
-      <strong>{lang.templateAsString(changing.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
-      {isReadyForCheckout && <span>{changing.modifyingOrderInstructions}</span>}
+      <strong>{lang.templateAsString(modifyTexts.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
+      {isReadyForCheckout && <span>{modifyTexts.modifyingOrderInstructions}</span>}
     </p>
   );
 });

@@ -19,9 +19,9 @@ declare module '../../../shell/rootScope' {
 }
 
 interface SideCartSubMenuProps {
-  /** Opens the choice of the grouping. */
+  /** Opens the dialog for the sort order. */
   sortList: () => void;
-  /** Name of the current grouping. */
+  /** Name of the current sort order. */
   currentSortType?: string;
   emptyList: () => void;
   /** True while the caller shows its view for notes and substitutions. */

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
 import { isShoppingListItemAndProductEqual, type ListProduct } from '../core/cartItems';
 
-/** A just added product. */
+/** A recently added product. */
 interface OverlayItem extends StoreProduct {
   quantity: number;
   /** Time of its removal, in seconds since 1970. */
@@ -31,11 +31,11 @@ export class CartOverlayService {
   /** Adds to the existing notice of the same product. */
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
     const timeout = Math.round(Date.now() / 1000 + DISPLAY_SECONDS);
-    const known = this.overlayItems.find(({ id }) => id === product.id);
+    const existing = this.overlayItems.find(({ id }) => id === product.id);
     // Removes the floating-point error of the addition.
-    const added = { ...product, quantity: Number((quantity + (known?.quantity ?? 0)).toFixed(4)), timeout };
-    const items = known
-      ? this.overlayItems.map((item) => (item === known ? added : item))
+    const added = { ...product, quantity: Number((quantity + (existing?.quantity ?? 0)).toFixed(4)), timeout };
+    const items = existing
+      ? this.overlayItems.map((item) => (item === existing ? added : item))
       : [...this.overlayItems, added];
     this.setOverlayItems(items.slice(-MAX_ITEMS));
     const remove = () => this.setOverlayItems(this.overlayItems.filter((item) => item !== added));

@@ -32,12 +32,18 @@ const peas = { id: 1, quantity: 1, item_type: 'store_product', store_product: { 
 const ebtPeas = { ...peas, store_product: { id: 1, usa_snap_eligible: true } as StoreProduct };
 
 test.each<[string, Partial<CartItem>, string, boolean, string | undefined]>([
-  ['below it', peas, '6.00', false, 'Add at least <b>$4.00</b> to reach the order minimum of <b>$10.00</b>'],
-  ['reached', peas, '10.00', false, undefined],
-  ['an EBT card with an EBT item', ebtPeas, '6.00', true, undefined],
-  ['an EBT card with other items', peas, '6.00', true, expect.stringContaining('$4.00')],
-  ['a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
-])('`getMinCartAlertMessage` returns the missing amount: %s', async (_, item, total, hasCard, message) => {
+  [
+    'returns the missing amount below the minimum',
+    peas,
+    '6.00',
+    false,
+    'Add at least <b>$4.00</b> to reach the order minimum of <b>$10.00</b>',
+  ],
+  ['returns nothing at the minimum', peas, '10.00', false, undefined],
+  ['returns nothing for an EBT card and an EBT item', ebtPeas, '6.00', true, undefined],
+  ['returns the missing amount for an EBT card and another item', peas, '6.00', true, expect.stringContaining('$4.00')],
+  ['returns nothing for a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
+])('`getMinCartAlertMessage` %s', async (_, item, total, hasCard, message) => {
   const services = withCart([item], total);
   services.ebtCardService.userHasEbtCard = hasCard;
   expect(getMinCartAlertMessage(services)).toEqual(message);
@@ -47,22 +53,22 @@ test('the checkout opens only after pending changes have been sent', async () =>
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
   const apple = await services.productsService.getProduct(101);
   sandbox.fail('PUT /cart', 500, 2);
   await cartService.addItem(apple);
   await goToCheckout(services);
-  expect(handOver).not.toHaveBeenCalled();
+  expect(redirectToPBT).not.toHaveBeenCalled();
   await goToCheckout(services);
-  expect(handOver).toHaveBeenCalledExactlyOnceWith(
+  expect(redirectToPBT).toHaveBeenCalledExactlyOnceWith(
     expect.stringContaining('/checkout/'),
     expect.any(String),
     'checkout',
   );
   expect(await services.http.request('GET', ['cart'])).toMatchObject({ items: [{ id: 101, quantity: 1 }] });
 
-  handOver.mockRejectedValue(new TypeError('Failed to fetch dynamically imported module'));
+  redirectToPBT.mockRejectedValue(new TypeError('Failed to fetch dynamically imported module'));
   void goToCheckout(services);
   await screen.findByText('Failed to load module.');
 });
@@ -77,16 +83,16 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   });
   const { cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
   await http.request(...change);
   const checkout = goToCheckout(services);
   await screen.findByText(`Please look at your cart again, because ${what} changed meanwhile.`);
-  expect(handOver).not.toHaveBeenCalled();
+  expect(redirectToPBT).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await checkout;
   await goToCheckout(services);
-  expect(handOver).toHaveBeenCalledOnce();
+  expect(redirectToPBT).toHaveBeenCalledOnce();
 });
 
 test('the checkout shows that an order was not updated if another device is adding items to it', async () => {
@@ -96,10 +102,10 @@ test('the checkout shows that an order was not updated if another device is addi
   await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
   await cartService.fetch(true);
   expect(cartStoreService.fields?.order?.id).toBe(7001);
-  const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   void goToCheckout(services);
   await screen.findByText(/^Your order hasn't been updated/);
-  expect(handOver).not.toHaveBeenCalled();
+  expect(redirectToPBT).not.toHaveBeenCalled();
 });
 
 test.each<[string, (services: Services) => unknown]>([
@@ -237,8 +243,8 @@ test.each([
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
   });
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
   const checkout = await screen.findByRole('button', { name: /Go to Checkout/ });
   sandbox.delay('PUT /cart', 300);
   if (last === 'note') await userEvent.click(screen.getByRole('button', { name: 'Add Note' }));
@@ -249,7 +255,7 @@ test.each([
     await userEvent.type(field, String(Object.values(sent)[0]));
   }
   await userEvent.click(checkout);
-  await waitFor(() => expect(handOver).toHaveBeenCalledOnce());
+  await waitFor(() => expect(redirectToPBT).toHaveBeenCalledOnce());
   expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, ...sent }]);
 });
 
@@ -258,12 +264,12 @@ test('"Continue Ordering" opens the shop even if the quantity typed last reaches
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
-  const goOn = await screen.findByRole('button', { name: 'Continue Ordering' });
+  const continueButton = await screen.findByRole('button', { name: 'Continue Ordering' });
   const logEvent = vi.spyOn(services.analytics, 'logEvent');
   const amount = screen.getByRole('textbox', { name: /Item quantity/ });
   await userEvent.clear(amount);
   await userEvent.type(amount, '40');
-  await userEvent.click(goOn);
+  await userEvent.click(continueButton);
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main.shop/));
   expect(logEvent.mock.calls.filter(([category]) => /continue|checkout/.test(category))).toHaveLength(1);
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]));
@@ -349,7 +355,7 @@ test('choosing a sort order closes the dialog', async () => {
   expect(await chosen).toEqual({ sort: 'category' });
 });
 
-test('the side cart reaches to the lower edge of the window, also after a page without it', async () => {
+test('the side cart reaches to the lower edge of the window, even after a page without it', async () => {
   const { services } = openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 9 }] },

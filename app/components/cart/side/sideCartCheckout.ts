@@ -12,7 +12,7 @@ import {
   joinFieldNames,
   type OrderSnapshot,
 } from '../../checkout/core/orderSnapshot';
-import { texts as ordering } from '../../checkout/core/texts';
+import { texts as checkoutTexts } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { LastSeenCart } from '../flows/lastSeenCart';
@@ -20,14 +20,14 @@ import { OrderEditMode } from '../flows/orderEditMode';
 import { texts } from './texts';
 
 /**
- * Returns a message about the amount missing to the order minimum, as markup; `undefined` if the cart can be ordered.
- * The calling component has to be an `observer`.
+ * Returns a message about the amount needed to reach the order minimum, as markup; `undefined` if the cart can be
+ * ordered. Must be called in an `observer`.
  */
 export function getMinCartAlertMessage(services: Services): string | undefined {
   const { cartService, config, lang, shoppingListUtils } = services;
   if (cartService.isExemptFromMinimum()) return undefined;
   if (!config.useMultiContextCart) {
-    const missing = cartService.getMissingToMinimum();
+    const missing = cartService.getAmountBelowMinimum();
     return missing ? textForMissing(services, missing) : undefined;
   }
   const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
@@ -45,7 +45,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
   // Changes of a failed update would be missing in the order.
   const hasChanges = cartService.currentEnterpriseService?.hasUnsentChanges;
-  if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
+  if (hasChanges && !(await cartService.sync({ retry: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   const shown = createOrderSnapshot(services);
@@ -75,9 +75,9 @@ async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));
   // The order, and what the shopper has added to it, is no longer in the cart.
-  if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;
+  if (shown.order && changed.includes('order')) return checkoutTexts.orderChangeEnded;
   // Ignores the note, which the hosted checkout shows, and a timeslot that was not loaded yet.
-  const changes = joinFieldNames(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
+  const changes = joinFieldNames(changed.filter((field) => field !== 'note' && (field !== 'time' || shown.time)));
   return changes && texts.placeChanged.replace('${changes}', changes);
 }
 

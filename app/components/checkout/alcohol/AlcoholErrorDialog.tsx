@@ -3,7 +3,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
-import { texts as windows } from '../../../shared/modals/texts';
+import { texts as dialogTexts } from '../../../shared/modals/texts';
 import { useServices } from '../../../shell/services';
 import { AlcoholValidation } from './alcoholValidation';
 import { texts } from './texts';
@@ -42,7 +42,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
 
   return (
     <>
-      <DialogHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</DialogHeader>
+      <DialogHeader onClose={() => dismiss()}>{isAlcoholError ? dialogTexts.error : warning}</DialogHeader>
       <DialogBody>
         <Alert type="warning">{warnMessage}</Alert>
         {(reason ? [reason] : [errorPossibleReasons, ...reasons]).map((text) => (

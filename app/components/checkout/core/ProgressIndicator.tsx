@@ -25,13 +25,13 @@ export const ProgressIndicator = observer(function ProgressIndicator({
   const currentSegmentIndex = segments.findIndex(({ id }) => id === currentSegment);
   return (
     <ol className="progress-indicator">
-      {segments.map(({ id, label, sref }, at) => {
-        const isComplete = at < currentSegmentIndex;
-        const isCurrent = at === currentSegmentIndex;
+      {segments.map(({ id, label, sref }, index) => {
+        const isComplete = index < currentSegmentIndex;
+        const isCurrent = index === currentSegmentIndex;
         const content = (
           <>
             <VisuallyHidden>{isComplete ? complete : isCurrent ? inProgress : incomplete}</VisuallyHidden>
-            <span className="progress-number">{isComplete ? <FontIcon className="icon-checkmark" /> : at + 1}</span>
+            <span className="progress-number">{isComplete ? <FontIcon className="icon-checkmark" /> : index + 1}</span>
             <span>{label}</span>
           </>
         );
@@ -42,7 +42,7 @@ export const ProgressIndicator = observer(function ProgressIndicator({
             data-complete={isComplete || undefined}
             aria-current={isCurrent ? 'step' : undefined}
             aria-label={`${label} Segment`}
-            {...click('progress bar segment', 'click', undefined, at)}
+            {...click('progress bar segment', 'click', undefined, index)}
           >
             {isLink ? (
               <StateLink id={`progress-${id}`} to={sref}>

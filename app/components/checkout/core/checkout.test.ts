@@ -16,8 +16,8 @@ import { createOrderSnapshot } from './orderSnapshot';
 const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
 
-async function openCheckout({ shopper, ...options }: ShopOptions = {}, address = '/checkout/v2/cart') {
-  const shop = startServices(address, {
+async function openCheckout({ shopper, ...options }: ShopOptions = {}, url = '/checkout/v2/cart') {
+  const shop = startServices(url, {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
     ...options,

@@ -30,6 +30,8 @@ interface OrderChoice {
   isBillingAddressSameAsDelivery: boolean;
   /** Sent with the order. */
   payment: Partial<CartPayment>;
+  /** False while the page has selected the payment by itself, because the previous one is not available. */
+  hasChosenPayment?: boolean;
   /** Snapshot of the order when order edit mode started. */
   placed?: OrderSnapshot;
   /** A membership was started with this order. */

@@ -5,7 +5,7 @@ import type { Id } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
-import { texts as cart } from '../../cart/flows/texts';
+import { texts as cartTexts } from '../../cart/flows/texts';
 import { texts } from './texts';
 
 /**
@@ -95,7 +95,7 @@ export const createEditEndedError = (services: Services, id: Id) =>
   createErrorWithOrderPage(texts.orderChangeEnded, services, id);
 
 export const createOrderedElsewhereError = (services: Services, id: Id) =>
-  createErrorWithOrderPage(cart.cartOrdered, services, id);
+  createErrorWithOrderPage(cartTexts.cartOrdered, services, id);
 
 /** Emptied on another device or in another tab, without an order. */
 export const createCartEmptyError = ({ router }: Services) =>

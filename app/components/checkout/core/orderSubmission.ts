@@ -10,6 +10,7 @@ import { LastSeenCart } from '../../cart/flows/lastSeenCart';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { OrderChoices } from './orderChoices';
+import { OrderOverlay } from './orderOverlay';
 import {
   createCartEmptyError,
   createEditEndedError,
@@ -70,6 +71,8 @@ export class OrderSubmission {
   /** For analytics: the next cart is loaded before the events are sent. */
   submittedCart: ShoppingList | undefined;
   private readonly orders: Orders;
+  /** The shopper has read that it isn't known whether the order was placed. */
+  private isOutcomeUnknown = false;
   latestOrderId: ReturnType<OrderSubmission['fetchLatestOrderId']> | undefined;
 
   constructor(private readonly services: Services) {
@@ -85,7 +88,7 @@ export class OrderSubmission {
   }
 
   /**
-   * Resolves to `undefined` if the request fails. Call it before fetching the cart and assign the promise to
+   * Resolves to `undefined` if the request fails. Must be called before fetching the cart. Assign the promise to
    * `latestOrderId` afterwards: any newer order was then placed from this cart, here or in another tab.
    */
   fetchLatestOrderId(): Promise<Id | null | undefined> {
@@ -229,6 +232,7 @@ export class OrderSubmission {
         );
       }
     }
+    this.isOutcomeUnknown = !hasResponse;
     void this.pollSentOrder();
     throw new ShopperError(hasResponse ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
@@ -262,12 +266,23 @@ export class OrderSubmission {
       try {
         order = await this.findSentOrder(sentOrder);
         if (order && (await this.goToConfirmation(order))) return;
+        if (!order) this.showMissingOrder();
         hasResponse = true;
       } catch {
         hasResponse = false;
       }
     }
     if (!order) this.clearSentOrder();
+  }
+
+  /** Replaces the message that the outcome is unknown. */
+  private showMissingOrder() {
+    if (!this.isOutcomeUnknown) return;
+    this.isOutcomeUnknown = false;
+    const { errorModalService, modals } = this.services;
+    for (const { close, props } of modals.dialogs)
+      if ('message' in props && props.message === texts.orderUnknown) close();
+    void errorModalService.showMessage(texts.orderUnanswered);
   }
 
   /** Replaces the history entry of the checkout page, which can't be used again. */
@@ -284,6 +299,8 @@ export class OrderSubmission {
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);
     if (isShown) this.clearSentOrder();
+    // A lookup after a reconnect can be faster than the one that `place` waits for.
+    if (isShown) this.services.get(OrderOverlay).close();
     return isShown;
   }
 }

@@ -14,6 +14,7 @@ import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { getLinesKey, getTimeKey } from './orderSnapshot';
+import { texts } from './texts';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
@@ -169,6 +170,26 @@ test('an order whose response was lost is confirmed after the next click, even i
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.confirmation'));
   expect(globals.params.orderId).toBe(String(order?.id));
   expect(openDialog).not.toHaveBeenCalled();
+});
+
+test('after a reconnect, one message says that an order has not reached the server', async () => {
+  const { openDialog, placeOrder, sandbox, services } = await openCheckout();
+  openDialog.mockRestore();
+  vi.spyOn(services.get(Orders), 'place').mockImplementationOnce(async () => {
+    sandbox.setOffline();
+    throw new TypeError('Failed to fetch');
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const lost = expect(placeOrder()).rejects.toThrow(texts.orderUnknown);
+  await vi.advanceTimersByTimeAsync(6000);
+  await lost;
+  const messages = () => services.modals.dialogs.map(({ props }) => 'message' in props && props.message);
+  expect(messages()).toEqual([texts.orderUnknown]);
+  sandbox.setOffline(false);
+  window.dispatchEvent(new Event('online'));
+  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.waitFor(() => expect(messages()).toEqual([texts.orderUnanswered]));
 });
 
 test('a timeslot "within 2 hours" stays the same while its start time moves', () => {

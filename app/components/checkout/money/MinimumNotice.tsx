@@ -4,7 +4,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
-/** Shows how much is missing to the minimum order value. */
+/** Shows the amount needed to reach the minimum order value. */
 export const MinimumNotice = observer(function MinimumNotice() {
   const { cartService, config, lang, shoppingListUtils } = useServices();
   if (!cartService.isCartBelowMin()) return null;

@@ -54,7 +54,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void submitCheckoutPage(services, () => void flow.reload()),
+    onPlaceOrder: () => void submitCheckoutPage(services, (failure) => void flow.reload(failure)),
   };
   const isLoading = !flow.steps.isInitialized;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };

@@ -220,19 +220,27 @@ test.each([
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
 
-test('the confirmation page offers to refund the delivery fee only if there is one', async () => {
+test('the confirmation page offers to refund the delivery fee only if a membership covers it', async () => {
   const { services } = openShop('/404', { profile: 'membership', shopper: { signedIn: 'emma', intent: 'delivery' } });
   const { auth, get, router } = services;
   await waitFor(() => expect(auth.user).toBeDefined());
   const order = { ...(await get(Orders).fetch(7001)), fulfillment_type: 'delivery' };
-  const show = (delivery_fee: string) =>
-    get(OrderSubmission).showConfirmation({ ...order, estimated_totals: { delivery_fee } } as Order);
-  await show('3.99');
+  const show = (delivery_fee: string, pre_discount_product_total: string) =>
+    get(OrderSubmission).showConfirmation({
+      ...order,
+      estimated_totals: { delivery_fee, pre_discount_product_total },
+    } as Order);
+  await show('3.99', '35.00');
   await screen.findByRole('heading', { name: 'Want $3.99 back on the order you just placed?' });
-  await router.stateService.go('main.faq');
-  await show('0.00');
-  await screen.findByRole('heading', { name: /^Your order will be delivered/ });
-  expect(screen.queryByRole('heading', { name: /back on the order/ })).toBeNull();
+  for (const [fee, total] of [
+    ['0.00', '35.00'],
+    ['3.99', '34.99'],
+  ] as const) {
+    await router.stateService.go('main.faq');
+    await show(fee, total);
+    await screen.findByRole('heading', { name: /^Your order will be delivered/ });
+    expect(screen.queryByRole('heading', { name: /back on the order/ })).toBeNull();
+  }
 });
 
 test('the confirmation of a catering order shows name and address of the store', async () => {
@@ -375,9 +383,9 @@ test.each([
   ['/checkout/v2/cart', 'inAppCheckout'],
   ['/checkout/v2/review', 'inAppCheckout'],
   ['/checkout/reservation', 'olderCheckout'],
-] as const)('switching to an in-store list in another tab redirects %s to the list', async (address, profile) => {
+] as const)('switching to an in-store list in another tab redirects %s to the list', async (url, profile) => {
   const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
-  const { services } = openShop(address, { profile, shopper });
+  const { services } = openShop(url, { profile, shopper });
   const { authModule, http, router } = services;
   await waitFor(() => expect(router.globals.current.name).toMatch(/^main.checkout/));
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'instore', shopping_mode: 'instore' } });

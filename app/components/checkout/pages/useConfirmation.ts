@@ -8,6 +8,7 @@ import { Orders } from '../../account/orders/orders';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 import { handleSubscribe } from '../../membership/express/handleSubscribe';
 import { Membership } from '../../membership/express/membership';
+import { getMissingAmount } from '../../membership/placements/getMissingAmount';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -78,6 +79,8 @@ export function useConfirmation(placed: Order) {
   const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
   const isCancelled = order.status === 'cancelled';
   const fee = getFulfillmentFee(order, isPickup);
+  const productTotal = order.estimated_totals?.[config.cartTotalKey as 'total'];
+  const isBelowMinimum = getMissingAmount(get(Membership).settings.minimumOrderAmount, productTotal) !== '';
 
   return {
     order,
@@ -95,9 +98,10 @@ export function useConfirmation(placed: Order) {
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },
-    /** Offers to refund the fulfillment fee of this order, if there is one. */
+    /** Offers to refund the fulfillment fee of this order, if the membership covers it. */
     subscriptionOffer: isSubscriptionOffered &&
       Number(fee) > 0 &&
+      !isBelowMinimum &&
       !isCancelled &&
       !isSubscribed && { isSubscribing, deliveryFee: fee, onClick: () => void subscribe() },
   };

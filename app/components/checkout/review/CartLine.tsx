@@ -50,7 +50,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const name = getItemLabel(item);
   const part = { ...props, product, name, isOutOfStock, isConfirmingDelete };
   return (
-    <li ref={row} id={id} className="review-line" data-off={isOutOfStock || undefined}>
+    <li ref={row} id={id} className="review-line" data-unavailable={isOutOfStock || undefined}>
       <ItemButton
         item={item}
         className="review-product"
@@ -66,7 +66,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
           <ProductComments
             item={item}
             disableInput={isConfirmingDelete}
-            productCommentCallback={(noted) => void review.updateItemComment(noted)}
+            productCommentCallback={(changed) => void review.updateItemComment(changed)}
             finishedEditingNotes={() => review.finishedEditingNotes()}
           />
         )}
@@ -129,7 +129,8 @@ const Substitution = observer(function Substitution({
     <div className="review-substitution">
       <Control
         labelText={texts.allow}
-        aria-label={lang.templateAsString(texts.aria.substituteFor, { substitute, product: name })}
+        // Starts with the visible text, for voice control.
+        aria-label={`${texts.allow} ${lang.templateAsString(texts.aria.substituteFor, { substitute, product: name })}`}
         checked={item.allow_substitutions === true}
         disabled={isDisabled}
         onChange={(event) => void review.toggleAllowSubstitutions(item, event.target.checked)}

@@ -119,7 +119,7 @@ test('old cart page: the minimum order value disables the top button, row ids ar
   expect(document.querySelector('.review-totals dl')?.textContent).toMatch(/^Coupons:-\$/);
 });
 
-test('the new cart page links to `/shop`, also on phones', async () => {
+test('the new cart page links to `/shop`, including on phones', async () => {
   openShop('/checkout/cart', {
     profile: 'inAppCheckout',
     phone: true,
@@ -172,7 +172,7 @@ test('choosing to clip coupons focuses the offers of the cart; Back only closes 
   await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Offers and Savings/));
 });
 
-test('each click on the cart page is tracked once, also on labels', async () => {
+test('each click on the cart page is tracked once, including clicks on labels', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: 'emma', cart: [PAPER] },

@@ -7,7 +7,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { BannerSelector } from '../../context/selector/BannerChooser';
-import { texts as selector } from '../../context/selector/texts';
+import { texts as selectorTexts } from '../../context/selector/texts';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './BannerForm.css';
@@ -30,7 +30,7 @@ export const BannerForm = observer(function BannerForm({ address, onChangeBanner
       step={CHECKOUT_STEPS.BANNER}
       className="banner-form"
       icon={banner && <BannerImage bannerSlug={banner.key} />}
-      title={(!step.editMode && banner?.name) || selector.whereToShop}
+      title={(!step.editMode && banner?.name) || selectorTexts.whereToShop}
     >
       <Alert type="warn-light" disableBorder smallText>
         {config.multipleBanners.changeStoreMessage}

@@ -115,7 +115,12 @@ function useStepFocus(open: StepName | null) {
     const find = (name: StepName | null) => frame.current?.querySelector<HTMLElement>(`[data-step="${name}"]`);
     const section = find(open ?? before);
     if (!section) return;
-    if (!open) return section.querySelector<HTMLElement>('.checkout-form-edit')?.focus({ preventScroll: true });
+    if (!open) {
+      const button = section.querySelector<HTMLElement>('.checkout-form-edit');
+      button?.focus({ preventScroll: true });
+      // Scrolls to the closed step only after a key press, when the focus has to be visible.
+      if (!button?.matches(':focus-visible')) return;
+    }
     // Forms may focus one of their fields themselves.
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();

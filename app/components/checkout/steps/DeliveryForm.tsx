@@ -4,7 +4,7 @@ import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { texts as windows } from '../../../shared/modals/texts';
+import { texts as dialogTexts } from '../../../shared/modals/texts';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
@@ -79,7 +79,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
     >
       {error && (
         <Alert type="error" live>
-          <strong>{windows.error}</strong> {error}
+          <strong>{dialogTexts.error}</strong> {error}
         </Alert>
       )}
       {config.enableMultipleDeliveryAddresses ? (

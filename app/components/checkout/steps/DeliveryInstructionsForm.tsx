@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useEffect, useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -26,22 +26,31 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
 ) {
   const { options, onSave, ...step } = props;
   const services = useServices();
-  const { addressList, cartService, config, get, rootScope } = services;
+  const { addressList, cartService, cartStoreService, config, get, rootScope } = services;
   const checkout = get(CheckoutService);
   /** Input that isn't saved yet. Kept until the shopper opens the step again, because the step may close by itself. */
   const [draft, setDraft] = useState<Partial<DeliveryNote>>();
   const [isSaving, setSaving] = useState(false);
   const [hasError, setHasError] = useState(false);
-  const known = getDeliveryNote(services, options);
+  const savedNote = getDeliveryNote(services, options);
   const hasAlcohol = cartService.getHasAlcohol();
   const withDraft = (note: DeliveryNote) => ({
     ...note,
     ...draft,
     ...(cartService.getHasAlcohol() && { leaveUnattended: false }),
   });
-  const { comment, leaveUnattended } = withDraft(known);
+  const { comment, leaveUnattended } = withDraft(savedNote);
   const labels = texts.orderDeliveryInstructions;
   const saved = cartService.getOrderDeliveryInstruction();
+  const isSaved =
+    !cartStoreService.hasUnsentChanges &&
+    comment === savedNote.comment &&
+    leaveUnattended === savedNote.leaveUnattended;
+
+  // The cart retries a lost update.
+  useEffect(() => {
+    if (isSaved) setHasError(false);
+  }, [isSaved]);
 
   async function save(event: FormEvent) {
     event.preventDefault();
@@ -109,7 +118,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
         <Alert type={hasAlcohol ? 'warning' : 'info'} smallText>
           {hasAlcohol
             ? labels.alcoholNotice
-            : known.leaveUnattended
+            : savedNote.leaveUnattended
               ? labels.warningWithUnattended
               : labels.warningWithoutUnattended}
         </Alert>

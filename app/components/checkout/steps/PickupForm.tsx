@@ -7,7 +7,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { TextField } from '../../../shared/kit/TextField';
 import type { Store } from '../../../shared/records/store';
 import { type Services, useServices } from '../../../shell/services';
-import { texts as selector } from '../../context/selector/texts';
+import { texts as selectorTexts } from '../../context/selector/texts';
 import type { Position } from '../../context/stores/distance';
 import { filterStores } from '../../context/stores/filterStores';
 import { StoresMap } from '../../context/stores/map/StoresMap';
@@ -165,7 +165,7 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
       />
       <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!hasStores || undefined}>
         {!stores.length && <LoadingDots />}
-        {results && !results.length && <p role="alert">{selector.noStoresFound}</p>}
+        {results && !results.length && <p role="alert">{selectorTexts.noStoresFound}</p>}
         <StoreList
           stores={shown}
           selectedStore={selected}

@@ -21,7 +21,7 @@ test.each([
       <CartCompareDialog items={items} />
     </ServicesContext>
   );
-  const products = Array.from({ length: 12 }, (_, at) => line(at + 1));
+  const products = Array.from({ length: 12 }, (_, index) => line(index + 1));
   const { container, rerender } = render(createContent([line(99, 'subscription'), ...products]));
   expect([...container.querySelectorAll('img')].map(({ alt }) => alt)).toEqual(
     products.slice(0, shown.pictures).map(({ id }) => `P${id}`),

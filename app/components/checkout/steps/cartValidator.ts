@@ -67,7 +67,7 @@ export class CartValidator {
     await when(() => !checkout.isPlacingOrder);
     if (this.isStopped) return;
     this.isRejected = false;
-    // The summary shows what is missing to the minimum order value.
+    // The summary shows the amount needed to reach the minimum order value.
     const isIncomplete = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
       if (isIncomplete || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);

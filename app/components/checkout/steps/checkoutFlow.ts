@@ -1,4 +1,5 @@
 import { compareStructural, reaction, when } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -30,6 +31,9 @@ const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
  * how long to wait for stored cards before the payment step opens.
  */
 const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
+
+/** HTTP status of an order whose payment was declined. */
+const PAYMENT_REQUIRED = 402;
 
 /** Coordinates the steps of the checkout page. The forms report what they have saved. */
 export class CheckoutFlow {
@@ -136,7 +140,7 @@ export class CheckoutFlow {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const handleOpenChange = (open: StepName | null) => {
       clearTimeout(timer);
-      // The step has already been opened on the way.
+      // The initial step is open already, as the next incomplete one.
       if (open && open === this.initialStep) this.initialStep = null;
       // After an offline phase the page is reloaded with the same parameters: the step must not open again.
       if (!open && !this.initialStep) router.globals.params.initialStep = null;
@@ -207,8 +211,11 @@ export class CheckoutFlow {
     if (await succeeds(this.services.get(AlcoholValidation).open())) void this.validator.run(true);
   }
 
-  /** After a failed order: reloads the data, which may have changed on another device. */
-  async reload() {
+  /**
+   * After a failed order: reloads the data, which may have changed on another device. Opens the payment step if the
+   * payment was declined.
+   */
+  async reload(failure?: unknown) {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
     const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
@@ -216,8 +223,9 @@ export class CheckoutFlow {
     const wasStored = card?.ext_id && isStored();
     await Promise.allSettled([loadSteps(this.services, this.steps), wasStored && storedCards.refresh()]);
     if (!this.disposers.length) return;
-    // The stored card was deleted and another one is selected: the shopper has to see that.
-    if (wasStored && !isStored()) this.steps.interrupt(PAYMENT);
+    const isDeclined = readApiError(failure).status === PAYMENT_REQUIRED;
+    // If the stored card was deleted, another one is selected: the shopper has to see that.
+    if (isDeclined || (wasStored && !isStored())) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
     if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
     else void this.validator.run(true);

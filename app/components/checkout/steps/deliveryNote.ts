@@ -22,7 +22,7 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
   const before = cartService.getOrderDeliveryInstruction();
   if (comment === before.comment && leaveUnattended === before.leaveUnattended) return;
   if (!(await cartService.updateOrderDeliveryInstruction(comment, leaveUnattended)))
-    throw new Error('The delivery instructions are not saved');
+    throw new Error('The delivery instructions could not be saved');
 }
 
 /**

@@ -11,17 +11,20 @@ const KNOWN_STEPS: readonly string[] = Object.values(CHECKOUT_STEPS);
 
 /** Returns the configured steps in order. "reservation" is replaced by several steps; those after it move back. */
 export function getOrderedSteps(configured: readonly ConfiguredStep[]): CheckoutStep[] {
-  const known = configured.filter(({ name }) => {
+  const steps = configured.filter(({ name }) => {
     if (!KNOWN_STEPS.includes(name)) console.warn(`Unknown checkout step from config: ${name}`);
     return KNOWN_STEPS.includes(name);
   });
-  const group = known.find(({ name }) => name === CHECKOUT_STEPS.RESERVATION);
-  if (!group) return sortSteps(known);
+  const group = steps.find(({ name }) => name === CHECKOUT_STEPS.RESERVATION);
+  if (!group) return sortSteps(steps);
   const offset = RESERVATION_STEP_BREAKDOWN.length - 1;
-  const others = known
+  const others = steps
     .filter((step) => step !== group)
     .map((step) => (step.order > group.order ? { ...step, order: step.order + offset } : step));
-  return sortSteps([...others, ...RESERVATION_STEP_BREAKDOWN.map((name, at) => ({ name, order: group.order + at }))]);
+  return sortSteps([
+    ...others,
+    ...RESERVATION_STEP_BREAKDOWN.map((name, index) => ({ name, order: group.order + index })),
+  ]);
 }
 
 const sortSteps = (steps: readonly ConfiguredStep[]) =>

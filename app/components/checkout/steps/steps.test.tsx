@@ -224,10 +224,13 @@ test('the error above the steps is kept after an automatic save and cleared by t
   expect(checkout.error).toBeNull();
 });
 
-test('after a failed order the step with missing data opens', async () => {
+test('after a failed order the step with missing data or a declined payment opens', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
+  await flow.reload({ status: 402 });
+  expect(flow.steps.open).toBe('payment');
+  flow.steps.close();
   await services.http.request('DELETE', ['cart', 'reservation']);
   await flow.reload();
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
@@ -329,14 +332,14 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
 ])(
   'a %s selected for the regular cart is not applied to an order that another device has started to edit',
   async (...row) => {
-    const [, choose, path, kept] = row;
+    const [, choose, path, expected] = row;
     const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
     const { cartService, get, http } = services;
     await waitFor(() => expect(cartService.cart).toBeDefined());
     await get(CartPaymentStore).fetch();
     await http.request('POST', ['cart', 'modify_order'], { body: { order: await get(Orders).fetch(7001) } });
     await choose(services);
-    expect(await http.request('GET', path)).toMatchObject(kept);
+    expect(await http.request('GET', path)).toMatchObject(expected);
   },
 );
 
@@ -364,8 +367,8 @@ test('the checkout redirects to the cart if a validation finds that another devi
 
 test('an order placed on another device is reported while the steps are open', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
-  const placing = services.get(OrderSubmission);
-  placing.latestOrderId = placing.fetchLatestOrderId();
+  const submission = services.get(OrderSubmission);
+  submission.latestOrderId = submission.fetchLatestOrderId();
   const [line] = services.cartService.items;
   await services.http.request('PUT', ['cart'], { body: { items: [{ ...line, quantity: 96 }] } });
   await services.http.request('POST', ['cart', 'promo_codes'], { body: { promo_code: 'WELCOME5' } });
@@ -400,10 +403,10 @@ test('a step requested by `initialStep` opens only once', async () => {
 test.each([
   ['a contact to the address', ['address1', 'city', 'postal_code', 'province']],
   ['an address within the zip code', ['postal_code']],
-] as const)('the reservation is kept when the shopper adds %s', async (_, known) => {
+] as const)('the reservation is kept when the shopper adds %s', async (_, fields) => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const [home = {}] = await services.addressList.getAddresses();
-  checkout.setDeliveryAddress({ id: '', ...Object.fromEntries(known.map((field) => [field, home[field]])) });
+  checkout.setDeliveryAddress({ id: '', ...Object.fromEntries(fields.map((field) => [field, home[field]])) });
   await reserve();
   const { reservation } = services.reservationService;
   await flow.saveAddress({ ...home, address2: '' }, false);
@@ -532,6 +535,20 @@ test('saving "leave at door" keeps the note and the address that another device 
   expect(addressList.addressItems[0]?.address1).toBe('481 Elm Street');
   expect(onSave).toHaveBeenCalledExactlyOnceWith(true);
   expect(await cartApi.get()).toMatchObject({ comment: 'Mind the cat', leave_unattended: true });
+});
+
+test('the error of a delivery note disappears once the note is saved after a reconnect', async () => {
+  const { sandbox, services } = await openFlow('delivery');
+  const form = <DeliveryInstructionsForm editMode edit={noop} onSave={noop} />;
+  render(<ServicesContext value={services}>{form}</ServicesContext>);
+  await userEvent.type(screen.getByRole('textbox'), 'Blue gate');
+  sandbox.setOffline();
+  await clickButton('Save');
+  await screen.findByText(/something went wrong saving/);
+  sandbox.setOffline(false);
+  await services.cartService.sync();
+  expect(await services.cartApi.get()).toMatchObject({ comment: 'Blue gate' });
+  await waitFor(() => expect(screen.queryByText(/something went wrong saving/)).toBeNull());
 });
 
 test('the note of the regular cart is restored after order edit mode', async () => {
@@ -723,14 +740,19 @@ test('the contact form shows a replaced contact; saving keeps the current addres
   const { auth, userApi } = services;
   await waitFor(() => expect(auth.user?.delivery_address).toBeDefined());
   await userApi.user.updateProfile({ delivery_address: { address1: '12 Elm Street' } });
-  const named = { first_name: 'Jo', last_name: 'Park', phone_number: '9195550111', address1: '418 Westwood Drive' };
+  const newContact = {
+    first_name: 'Jo',
+    last_name: 'Park',
+    phone_number: '9195550111',
+    address1: '418 Westwood Drive',
+  };
   const onSave = vi.fn();
-  const form = (contact: typeof named | null) => (
+  const form = (contact: typeof newContact | null) => (
     <ServicesContext value={services}>
       <ContactForm editMode edit={noop} contact={contact} onSave={onSave} onError={noop} />
     </ServicesContext>
   );
-  const { rerender } = render(form(named));
+  const { rerender } = render(form(newContact));
   const phone = await screen.findByRole<HTMLInputElement>('textbox', { name: /^Phone/ });
   await userEvent.click(screen.getByRole('button', { name: 'Save' }));
   await waitFor(() => expect(onSave).toHaveBeenCalledOnce());
@@ -803,10 +825,10 @@ test.each([
 test('the summary of the delivery step shows both address lines', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
-  const given = { editMode: false, address, edit: noop, onSave: async () => {}, onError: noop, onCancel: noop };
+  const props = { editMode: false, address, edit: noop, onSave: async () => {}, onError: noop, onCancel: noop };
   render(
     <ServicesContext value={services}>
-      <DeliveryForm {...given} />
+      <DeliveryForm {...props} />
     </ServicesContext>,
   );
   await screen.findByText(/5 Elm Street, Apt 4/);

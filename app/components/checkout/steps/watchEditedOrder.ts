@@ -3,7 +3,7 @@ import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { getCartInstanceId } from '../../cart/core/optimisticList';
-import { texts as selector } from '../../context/selector/texts';
+import { texts as selectorTexts } from '../../context/selector/texts';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -30,7 +30,7 @@ export function watchEditedOrder(services: Services) {
 
 async function showEditedOrderChange({ cartService, errorModalService, get, router }: Services, orderId?: Id) {
   if (get(CheckoutService).isPlacingOrder || cartService.isCancellingOrderModification) return;
-  const message = orderId ? texts.orderChangeOver : selector.orderIsChanged;
+  const message = orderId ? texts.orderChangeOver : selectorTexts.orderIsChanged;
   await succeeds(errorModalService.open(message, texts.ok));
   if (orderId) await router.stateService.go('main.account.orderHistory.order', { id: orderId }).catch(() => {});
 }

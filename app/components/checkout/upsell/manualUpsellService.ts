@@ -1,8 +1,8 @@
 import { observable } from 'mobx';
 import { ContextCache } from '../../../platform/session/contextCache';
-import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
+import { fetchManualUpsell } from './upsellApi';
 
 interface UpsellState {
   products: StoreProduct[] | null;
@@ -25,16 +25,9 @@ export class ManualUpsellService {
   async getUpsellProducts(force = false): Promise<StoreProduct[]> {
     const { current } = this.cache;
     if (current.products && !force) return current.products;
-    const { auth, config, http } = this.services;
+    const { auth, config } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
-    // Suggestions are optional: without a response there are none.
-    const { items } = await http
-      .request<ListReply<StoreProduct>>('GET', ['cart', 'manual_upsell'], {
-        query: { sort },
-        needs: 'items',
-        quiet: true,
-      })
-      .catch(() => ({ items: [] }));
+    const { items } = await fetchManualUpsell(this.services, sort).catch(() => ({ items: [] }));
     current.products = items;
     return items;
   }

@@ -37,8 +37,8 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
     dismiss();
   }
 
-  function goToFlyer(renderChoice: string) {
-    const token = renderChoice === CURRENT ? null : renderChoice;
+  function openSelectedFlyer() {
+    const token = selectedPreviewToken === CURRENT ? null : selectedPreviewToken;
     if (token === (flyerPreviewService.getPreviewToken() ?? null)) return dismiss();
     flyerPreviewService.setPreviewToken(token);
     void router.stateService.go('main.shop.flyer', { page: null, show_first_preview: null }, { reload: true });
@@ -80,7 +80,7 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
         <Button
           fullWidth={mobileService.isMobile}
           {...analytics.click('weekly ad preview modal apply button', 'click')}
-          onClick={() => goToFlyer(selectedPreviewToken)}
+          onClick={openSelectedFlyer}
         >
           {lang.templateAsString(texts.chooseWeeklyAd, { weeklyAd: texts.weeklyAd })}
         </Button>

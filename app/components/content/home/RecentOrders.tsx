@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import type { FormattedOrder } from './orders';
 import { texts } from './texts';
 
-/** The latest orders, or a link to start shopping if there are none. */
+/** The latest orders, or a link to start shopping if there are none. `orders` is `null` if the request failed. */
 export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: FormattedOrder[] | null }) {
   const services = useServices();
   const { config, orderService } = services;

@@ -87,7 +87,7 @@ export class HomeContent {
     placements.forEach(async ({ target }, index) => {
       const id = target?.collection?.id;
       const collection = id === undefined ? {} : await collectionsService.getCollection(id, PRODUCT_LIMIT);
-      this.update({ collections: this.collections.map((one, at) => (at === index ? collection : one)) });
+      this.update({ collections: this.collections.map((one, position) => (position === index ? collection : one)) });
     });
   }
 

@@ -16,12 +16,12 @@ export class VideoModalService {
       const isForThisPage = !event.defaultPrevented && !event.metaKey && !event.ctrlKey && !event.shiftKey;
       if (!isForThisPage || !this.isVideoURL(link.getAttribute('href'))) return;
       event.preventDefault();
-      // `link.href` is absolute, also if the attribute has no scheme.
+      // `link.href` is absolute, even if the attribute has no scheme.
       this.open(link.href);
     });
   }
 
-  isVideoURL(address?: string | null) {
+  isVideoURL(url?: string | null) {
     const { otherVideos, shortVideos, videos } = this.services.config.outsideHosts;
     const host = getHost(videos);
     const patterns = [
@@ -29,27 +29,27 @@ export class VideoModalService {
       getHost(shortVideos),
       getHost(otherVideos),
     ];
-    return patterns.some((pattern) => pattern && address?.includes(pattern));
+    return patterns.some((pattern) => pattern && url?.includes(pattern));
   }
 
-  open(address: string) {
-    const player = this.getPlayerUrl(address);
+  open(url: string) {
+    const player = this.getPlayerUrl(url);
     return player && this.services.modals.open(() => import('./VideoDialog'), { player }, { size: 'video' });
   }
 
-  private getPlayerUrl(address: string) {
+  private getPlayerUrl(url: string) {
     const { errorReporting, config } = this.services;
     const { otherVideos, otherVideosPlayer, shortVideos, videos } = config.outsideHosts;
-    const url = parseUrl(address);
-    if (!url) {
-      errorReporting.captureException(new TypeError(`Invalid URL: ${address}`));
+    const parsedUrl = parseUrl(url);
+    if (!parsedUrl) {
+      errorReporting.captureException(new TypeError(`Invalid URL: ${url}`));
       return undefined;
     }
-    const videoId = url.searchParams.get('v');
-    const id = videoId ? encodeURIComponent(videoId) : url.pathname.split('/').at(-1);
-    const host = url.host.replace(/^www\./, '');
+    const videoId = parsedUrl.searchParams.get('v');
+    const id = videoId ? encodeURIComponent(videoId) : parsedUrl.pathname.split('/').at(-1);
+    const host = parsedUrl.host.replace(/^www\./, '');
     if (host === getHost(videos) || host === getHost(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
     if (host === getHost(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
-    return isSafeUrl(address) ? address : undefined;
+    return isSafeUrl(url) ? url : undefined;
   }
 }

@@ -42,7 +42,7 @@ test('`handleImagePlacementClick` opens the target and logs the click', () => {
   const externalUrl = 'https://outside.example/';
   const scriptUrl = 'javascript://outside.example/%0aalert(1)';
   const opened: unknown[] = [];
-  vi.spyOn(services.getHistory(), 'push').mockImplementation((address) => void opened.push(address));
+  vi.spyOn(services.getHistory(), 'push').mockImplementation((url) => void opened.push(url));
   vi.spyOn(collectionModal, 'open').mockImplementation((endpoint) => void opened.push(endpoint));
   vi.spyOn(videoModalService, 'isVideoURL').mockImplementation((url) => url === videoUrl);
   vi.spyOn(videoModalService, 'open').mockImplementation((url) => void opened.push(`video ${url}`));

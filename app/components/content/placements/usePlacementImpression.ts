@@ -19,6 +19,6 @@ export function usePlacementImpression(
 /** Sends the impression of a single placement to the server on mount. */
 export function useImpression(placement: Placement) {
   const { canvas } = useServices();
-  const tell = useEffectEvent(() => canvas.logImpression(placement));
-  useEffect(() => tell(), []);
+  const logImpression = useEffectEvent(() => canvas.logImpression(placement));
+  useEffect(() => logImpression(), []);
 }

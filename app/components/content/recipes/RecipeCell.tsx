@@ -95,7 +95,7 @@ const RecipeLink = observer(function RecipeLink({
   return <button type="button" onClick={() => get(RecipeDetailsModal).open(recipe.id)} {...linkProps} />;
 });
 
-/** A component of its own, so that saving a recipe doesn't re-render the whole cell. */
+/** A separate component, so that saving a recipe doesn't re-render the whole cell. */
 const SaveToggle = observer(function SaveToggle({ recipe, index }: Pick<RecipeCellProps, 'recipe' | 'index'>) {
   const { isMobile } = useServices().mobileService;
   const { isSaved, saveIcon, button } = useSavedRecipe(recipe, index);

@@ -5,7 +5,7 @@ import { SavedRecipesService } from './savedRecipesService';
 
 export const canSaveRecipes = ({ config }: Services) => config.enableSavedRecipes && !config.disableRecipes;
 
-/** Returns the saved state, and the props for a button that toggles it. Call it in an `observer`. */
+/** Returns the saved state, and the props for a button that toggles it. Must be called in an `observer`. */
 export function useSavedRecipe(recipe: Recipe, index?: number) {
   const { config, get } = useServices();
   const savedRecipesService = get(SavedRecipesService);

@@ -1,4 +1,4 @@
-// @ts-expect-error: it comes without types
+// @ts-expect-error: the package has no types
 import Validator from '@adobe/structured-data-validator';
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -45,8 +45,8 @@ test.each([
   ],
   // The validator treats every `ItemList` as breadcrumbs, which require names.
   ['/shop/recipes/categories/21', 'ItemList', ['itemListElement'], [expect.stringContaining('"name" is missing')]],
-])('adds structured data for %s, and removes it on navigation', async (address, type, fields, expectedErrors) => {
-  const { services } = openShop(address, { shopper });
+])('adds structured data for %s, and removes it on navigation', async (path, type, fields, expectedErrors) => {
+  const { services } = openShop(path, { shopper });
   await vi.waitFor(() => expect(read()).toMatchObject({ '@type': type }), 20_000);
   expect(Object.keys(read())).toEqual(['@context', '@type', ...fields]);
   expect([...new Set(await getErrors(read()))]).toEqual(expectedErrors);

@@ -11,7 +11,7 @@ const SITE = 'https://cms.example';
 /** Mocks the responses of the web site. Other requests are sent as usual. */
 function mockSite({ http }: ReturnType<typeof startServices>['services'], respond: () => Promise<Response>) {
   const appFetch = http.appFetch;
-  const siteFetch = vi.fn((_address: string, _init?: RequestInit) => respond());
+  const siteFetch = vi.fn((_url: string, _init?: RequestInit) => respond());
   Object.assign(http, {
     appFetch: (url: string, init?: RequestInit) => (url.startsWith(SITE) ? siteFetch(url, init) : appFetch(url, init)),
   });
@@ -28,12 +28,12 @@ test.each([
   ['https://cms.example', '?test-header=new.html', false, 'https://cms.example/new.html'],
   ['https://cms.example/parts/', '?test-header=../up/x.html', false, 'https://cms.example/parts/desktop-header.html'],
   ['https://cms.example/parts/', '?test-header=//x.example', false, 'https://cms.example/parts/desktop-header.html'],
-])('`fetchHeader` resolves the URL for %s%s', async (folder, query, phone, address) => {
+])('`fetchHeader` resolves the URL for %s%s', async (folder, query, phone, url) => {
   const dotComModule = { headerSyncUrl: headerIn(folder) };
   const { services } = startServices(`/faq${query}`, { phone, profile: { config: { dotComModule } } });
   const siteFetch = mockSite(services, async () => new Response('<b>Header</b>'));
   expect(await services.headerFooterSyncService.fetchHeader()).toBe('<b>Header</b>');
-  expect(siteFetch.mock.lastCall?.[0].replace(/\d+$/, 'now')).toBe(`${address}?ignoreCache=now`);
+  expect(siteFetch.mock.lastCall?.[0].replace(/\d+$/, 'now')).toBe(`${url}?ignoreCache=now`);
 });
 
 test.each([false, true])('mounts the site header once and renders its widgets: new header %s', async (isNewHeader) => {

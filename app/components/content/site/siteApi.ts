@@ -56,7 +56,7 @@ export function getHeaderUrl({ config, mobileService }: Services, testFile?: str
 
 /** Fetches the markup of a header or footer. Rejects if it is empty or can't be rendered. */
 export async function fetchPart(services: Services, url: string) {
-  if (!url) throw new Error('This part of the retailer’s web site has no address');
+  if (!url) throw new Error('This part of the retailer’s web site has no URL');
   // The parameter bypasses all caches.
   const html = await (await request(services, `${url}?ignoreCache=${Date.now()}`)).text();
   if (!html.trim()) throw new Error(`There is nothing at ${url}`);

@@ -10,7 +10,7 @@ interface CmsHeader {
 }
 
 /**
- * Fetches the web site's header for the new header. With an `error` the default header is shown. Call it in an
+ * Fetches the web site's header for the new header. With an `error` the default header is shown. Must be called in an
  * `observer`.
  */
 export function useCmsHeaderSync() {

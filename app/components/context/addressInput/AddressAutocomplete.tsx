@@ -6,7 +6,7 @@ import { Typeahead } from '../../../shared/kit/Typeahead';
 import type { LocationSuggestions } from '../../../shared/records/suggestions';
 import { useAddressAutocomplete } from './useAddressAutocomplete';
 import './AddressAutocomplete.css';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 type AddressSuggestion = LocationSuggestions['options'][number];
 
@@ -42,7 +42,7 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
 export const AddressAutocomplete = observer(function AddressAutocomplete(props: AddressAutocompleteProps) {
   const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
   const { fullWidth = true, inputSize, onBlur, ...field } = props;
-  const texts = words.addressAutocomplete;
+  const texts = allTexts.addressAutocomplete;
   const [initial, setInitial] = useState(initialOption);
   const [selected, setSelected] = useState(initialOption);
   const [typed, setTyped] = useState(initialOption?.label ?? '');

@@ -4,7 +4,7 @@ import { ServicesContext } from '../../../shell/services';
 import { startServices } from '../../../testing';
 import { useAddressAutocomplete } from './useAddressAutocomplete';
 
-test('sends one request per query', async () => {
+test('`useAddressAutocomplete` sends one request per query', async () => {
   const { services } = startServices('/');
   await services.auth.ready();
   const fetch = vi.spyOn(globalThis, 'fetch');

@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import type { Recommendation } from './addressRules';
 import type { AddressChoice } from './addressValidationService';
 import './AddressValidationDialog.css';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
 
@@ -25,7 +25,7 @@ export const AddressValidationDialog = observer(function AddressValidationDialog
   dismiss,
 }: Props) {
   const { rootScope } = useServices();
-  const texts = words.addressValidation;
+  const texts = allTexts.addressValidation;
   const entered = Object.fromEntries(
     ADDRESS_FIELDS.map((field) => [field, { value: original[field] }]),
   ) as Recommendation;
@@ -54,7 +54,7 @@ export const AddressValidationDialog = observer(function AddressValidationDialog
 
   return (
     <div className="address-validation">
-      <DialogHeader onClose={() => dismiss()} closeLabel={words.aria.modalClose}>
+      <DialogHeader onClose={() => dismiss()} closeLabel={allTexts.aria.modalClose}>
         {texts.validateModalHeading}
       </DialogHeader>
       <DialogBody>
@@ -63,7 +63,7 @@ export const AddressValidationDialog = observer(function AddressValidationDialog
             <h2>{texts.heading}</h2>
             <fieldset>
               <legend>{texts.recommended}</legend>
-              {recommended.map((address, at) => renderOption(address, address === selected, at))}
+              {recommended.map((address, index) => renderOption(address, address === selected, index))}
             </fieldset>
             <hr />
             <fieldset>

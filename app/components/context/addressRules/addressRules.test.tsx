@@ -75,7 +75,7 @@ test('the suggested address is preselected and keeps fields that the suggestion 
   expect(await result).toEqual({ ...entered, city: 'Raleigh' });
 });
 
-test('the shopper can keep the entered address', async () => {
+test('the entered address is returned if the shopper selects it', async () => {
   const { entered, find, result } = await validate({ city: 'Ralley' });
   const dialog = await find();
   await userEvent.click(await dialog.findByRole('radio', { name: /Ralley/ }));

@@ -35,8 +35,8 @@ export const CartCompare = observer(function CartCompare(props: CartCompareProps
   const [offers, setOffers] = useState<Offer[]>([]);
 
   useEffect(() => {
-    Promise.allSettled((reply.offers ?? []).map(({ id }) => offersService.getOffer(id))).then((answers) =>
-      setOffers(answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || [])),
+    Promise.allSettled((reply.offers ?? []).map(({ id }) => offersService.getOffer(id))).then((results) =>
+      setOffers(results.flatMap((result) => (result.status === 'fulfilled' && result.value) || [])),
     );
   }, [reply, offersService]);
 

@@ -62,7 +62,7 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
               const amount = [item.quantity, unit?.toLowerCase() !== 'ea' && unit].filter(Boolean).join(' ');
               const sum = renderTotal(item);
               return (
-                <tr key={item.id} data-lost={isUnavailable(item) || undefined}>
+                <tr key={item.id} data-unavailable={isUnavailable(item) || undefined}>
                   <td>
                     <div className="flagged-items-product">
                       <span {...analytics.click('cart product link', 'click')}>

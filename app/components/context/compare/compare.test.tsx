@@ -61,7 +61,7 @@ test.each<[string, Case, Partial<CartCompareResult>]>([
     { ...toDelivery, config: rules(['price']), reply: price },
     { customCartCompare: expect.objectContaining({ message: 'Prices differ', change: 'fulfillment' }) },
   ],
-])('asks for no confirmation if %s', async (_, options, expected) => {
+])('`compareCart` asks for no confirmation if %s', async (_, options, expected) => {
   const { result } = await compare(options);
   expect(await result).toMatchObject(expected);
   expect(screen.queryByRole('dialog')).toBeNull();
@@ -87,7 +87,7 @@ test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
     'Cancel',
     { ...toDelivery, config: rules(['price']), reply: { ...price, ...unavailable } },
   ],
-])('asks for confirmation if %s, and handles "%s"', async (_, button, options) => {
+])('`compareCart` asks for confirmation if %s, and handles "%s"', async (_, button, options) => {
   const { result } = await compare(options);
   await userEvent.click(await screen.findByRole('button', { name: button }));
   expect(Boolean(await result)).toBe(button === 'Continue Anyway');
@@ -115,7 +115,7 @@ test('the dialog includes items that another device has added to the cart', asyn
   await dialog.findByText(/Apple/);
 });
 
-test('rejects the change if another device has started an order edit while the dialog was open', async () => {
+test('the change is rejected if another device has started an order edit while the dialog was open', async () => {
   const shopper = { intent: 'pickup', signedIn: 'olivia', cart } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper });
   const { cartService, compareCartService, http } = services;

@@ -5,6 +5,7 @@ import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Reservation } from '../../../shared/records/store';
 import { putOrderInCart, startServices } from '../../../testing';
+import { CartListTransferService } from '../../lists/transfer/cartListTransferService';
 import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
@@ -36,7 +37,7 @@ test.each<[string, Profile, boolean]>([
   expect(eComLightService.inEComLightMode).toBe(isOn);
 });
 
-test('catering is selected automatically if it is the only mode, also after a refresh of the user', async () => {
+test('catering is selected automatically if it is the only mode, even after a refresh of the user', async () => {
   const { auth, router } = startServices('/', { profile: { config: { shoppingSelector: onlyCatering } } }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   await auth.fetch();
@@ -100,10 +101,10 @@ test('the mode stays the same if the shopper declines to transfer the cart', asy
     profile: 'cateringShop',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
-  const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
+  const { auth, cartService, get, shoppingContextService, shoppingSelectorService } = services;
   await auth.ready();
   await cartService.fetch();
-  const transfer = vi.spyOn(cartListTransferService, 'initializeTransfer').mockRejectedValue('declined');
+  const transfer = vi.spyOn(get(CartListTransferService), 'initializeTransfer').mockRejectedValue('declined');
   const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue(undefined);
   const close = vi.spyOn(shoppingSelectorService, 'closeModal');
   await toggleEComLightMode(services);

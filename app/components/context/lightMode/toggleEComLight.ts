@@ -1,5 +1,6 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { CartListTransferService } from '../../lists/transfer/cartListTransferService';
 import { switchMode } from '../model/switchMode';
 
 /**
@@ -7,8 +8,7 @@ import { switchMode } from '../model/switchMode';
  * first and can cancel the switch.
  */
 export async function toggleEComLightMode(services: Services) {
-  const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
-    services;
+  const { auth, cartService, config, get, shoppingContextService, shoppingSelectorService } = services;
   const target = services.eComLightService.toggleTarget;
   if (target === 'catering' && !auth.user?.store?.has_catering) {
     // The current store has no catering: another one must be selected.
@@ -24,7 +24,7 @@ export async function toggleEComLightMode(services: Services) {
   const hasSameFulfillmentType = target === config.eComLight.fulfillmentType;
   shoppingContextService.setSelectedFulfillmentType(hasSameFulfillmentType ? 'catering' : target);
   try {
-    await cartListTransferService.initializeTransfer({
+    await get(CartListTransferService).initializeTransfer({
       initialContext: auth.getContext().intent ?? '',
       updatedContext: target,
       transferData: { numCustom, numTotal, numTransferable: 0, transferableProducts: [] },

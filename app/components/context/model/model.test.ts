@@ -23,13 +23,16 @@ test.each<[string, Profile, ContextChange, 'delivery' | undefined, string | unde
     'catering',
     'Catering Pickup',
   ],
-])('returns the mode and its display name for %s', async (_, profile, context, givenMode, intent, title) => {
-  const { auth, shoppingContextService } = startServices('/no-such-page', { profile }).services;
-  await auth.ready();
-  await auth.setContext(context);
-  expect(shoppingContextService.getIntentFromContext()).toBe(intent);
-  expect(shoppingContextService.getShoppingModeTitle(givenMode)).toBe(title);
-});
+])(
+  '`shoppingContextService` returns the mode and its display name for %s',
+  async (_, profile, context, givenMode, intent, title) => {
+    const { auth, shoppingContextService } = startServices('/no-such-page', { profile }).services;
+    await auth.ready();
+    await auth.setContext(context);
+    expect(shoppingContextService.getIntentFromContext()).toBe(intent);
+    expect(shoppingContextService.getShoppingModeTitle(givenMode)).toBe(title);
+  },
+);
 
 test('`storeSupportsIntent` accepts every store for in-store shopping', () => {
   const store = { has_pickup: false, has_delivery: true };

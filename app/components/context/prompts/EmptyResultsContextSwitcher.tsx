@@ -7,6 +7,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import './EmptyResultsContextSwitcher.css';
 import { succeeds } from '../../../shared/util/succeeds';
+import { CartListTransferModalService } from '../../lists/transfer/cartListTransferModalService';
 import { texts } from './texts';
 
 interface EmptyResultsContextSwitcherProps {
@@ -80,11 +81,11 @@ async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean
 
 /** Asks for confirmation first, because the cart is not transferred. */
 async function switchToCatering(services: Services) {
-  const { auth, cartListTransferModalService, cartService, config, shoppingContextService } = services;
+  const { auth, cartService, config, get, shoppingContextService } = services;
   const getTitle = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
   shoppingContextService.setSelectedFulfillmentType('catering');
   const isConfirmed = await succeeds(
-    cartListTransferModalService.open({
+    get(CartListTransferModalService).open({
       initialContext: getTitle(auth.getCurrentShoppingMode()),
       updatedContext: getTitle('catering'),
       itemCount: cartService.countItems(),

@@ -5,7 +5,7 @@ import { Image } from '../../../shared/kit/Image';
 import { useServices } from '../../../shell/services';
 import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
 import './FulfillmentNotAvailableModal.css';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 interface FulfillmentNotAvailableModalProps {
   onContinue: () => void;
@@ -17,11 +17,11 @@ export const FulfillmentNotAvailableModal = observer(function FulfillmentNotAvai
   onContinue,
   onClose,
 }: FulfillmentNotAvailableModalProps) {
-  const { clientName, fulfillmentNotAvailableDialog: texts } = words;
+  const { clientName, fulfillmentNotAvailableDialog: texts } = allTexts;
   return (
     <section className="fulfillment-not-available">
       <header>
-        <Image eager src={retailerImage('images/shopping-context')} alt={words.aria.contentImageAlt} />
+        <Image eager src={retailerImage('images/shopping-context')} alt={allTexts.aria.contentImageAlt} />
         <Image eager src={retailerImage('images/header-logo')} alt={clientName} />
       </header>
       <h2>{texts.modalText}</h2>

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { clickButton, openShop, putOrderInCart } from '../../../testing';
 
-test('offers delivery for a store without pickup, and closes all other dialogs', async () => {
+test('the prompt offers delivery for a store without pickup, and closes all other dialogs', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   const { appEventBus, auth, errorModalService, modals, router, shoppingContextService } = services;
   // The first page change closes open dialogs.
@@ -35,7 +35,7 @@ async function searchWithoutResults(modes: string[], profile?: Profile) {
   return shop;
 }
 
-test('keeps the shopping mode if the server rejects the change', async () => {
+test('a prompt keeps the shopping mode if the server rejects the change', async () => {
   const { sandbox, services } = await searchWithoutResults(['delivery']);
   sandbox.fail('PATCH /user/context', 400, 1, { message: 'Not today.' });
   await clickButton('Switch to Delivery');
@@ -50,7 +50,7 @@ test('the mode can’t change while an order fulfilled by Trellisco is edited', 
   expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Switch to Delivery' }).disabled).toBe(true);
 });
 
-test('keeps pickup if the shopper declines to switch without the cart', async () => {
+test('the shopping mode stays pickup if the shopper declines to switch without the cart', async () => {
   const { services } = await searchWithoutResults(['catering'], catering);
   await clickButton('Switch to Catering');
   await clickButton('Cancel');
@@ -58,7 +58,7 @@ test('keeps pickup if the shopper declines to switch without the cart', async ()
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });
 
-test('shows the current shopping mode after a change on another device', async () => {
+test('the prompt shows the current shopping mode after a change on another device', async () => {
   const { services } = openShop('/faq', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   const context = { intent: 'delivery', shopping_mode: 'delivery', deliveryPostalCode: '27514' };

@@ -14,14 +14,15 @@ declare module '../../../shell/rootScope' {
 /** Shows a message if the reserved timeslot has expired, and releases the timeslot. */
 export async function handleExpiredReservation(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
-  const isExpired = (held: Reservation | null) => held !== null && reservationService.secondsLeft(held) <= 0;
+  const isExpired = (reservation: Reservation | null) =>
+    reservation !== null && reservationService.secondsLeft(reservation) <= 0;
   // Also true after a return from the hosted checkout.
   const hasOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER_KEY) || cartService.cart?.order;
   if (!isExpired(reservationService.reservation) || hasOrdered()) return;
   // Another device may have reserved another timeslot.
-  const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
-  if ((held && !isExpired(held)) || hasOrdered()) return;
-  if (held) void reservationService.deleteReservation();
+  const reservation = await reservationService.fetch({ cart_id: cartService.getCartId() });
+  if ((reservation && !isExpired(reservation)) || hasOrdered()) return;
+  if (reservation) void reservationService.deleteReservation();
   // Reset before the server responds, else the next check would show the message again.
   reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;

@@ -55,7 +55,7 @@ test.each<[string, Intent, ContextChange & { store_id?: number }, string[]]>([
   expect(Boolean(services.reservationService.reservation)).toBe(!requests.includes('DELETE'));
 });
 
-test('keeps the timeslot if the server rejects the new postal code', async () => {
+test('the reserved timeslot is kept if the server rejects the new postal code', async () => {
   const { getRequests, sandbox, services } = await openWithReservation('delivery');
   const { auth, reservationService } = services;
   const context = auth.getContext();
@@ -168,7 +168,7 @@ test('a return from the hosted checkout to the app clears the reservation', asyn
   await expect.poll(() => services.reservationService.reservation).toBeNull();
 });
 
-test('shows one message for an expired timeslot', async () => {
+test('an expired timeslot is reported once', async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   onTestFinished(() => void vi.useRealTimers());
   const expiration = new Date(Date.now() + 500).toISOString().slice(0, 23);
@@ -196,14 +196,14 @@ test('shows one message for an expired timeslot', async () => {
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('keeps a new timeslot although it has already expired by the device’s clock', async () => {
+test('a new timeslot is kept although it has already expired by the device’s clock', async () => {
   const { getRequests, sandbox, services } = await openWithReservation('pickup', held);
-  const given = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
-  sandbox.respondWith('POST /cart/reservation', () => Response.json(given));
+  const expired = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
+  sandbox.respondWith('POST /cart/reservation', () => Response.json(expired));
   await services.reservationService.makeReservation(held);
   await handleExpiredReservation(services);
   expect(getRequests()).toEqual(['POST']);
-  expect(services.reservationService.reservation).toEqual(given);
+  expect(services.reservationService.reservation).toEqual(expired);
 });
 
 test.each([

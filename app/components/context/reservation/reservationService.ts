@@ -40,7 +40,7 @@ export class ReservationService {
   private previewKey: string | undefined;
   private lastContext: ContextSnapshot = {};
   /** The latest reservation and the postal code that it was made for. */
-  private lastHeld: { held?: Reservation; postalCode?: string | null } = {};
+  private lastReserved: { reservation?: Reservation; postalCode?: string | null } = {};
   private refreshTimer: ReturnType<typeof setTimeout> | undefined;
   /** True while an expired timeslot is handled. Pages don't redirect during this time. */
   isHandlingExpiry = false;
@@ -50,12 +50,15 @@ export class ReservationService {
   private changeCount = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'lastContext' | 'lastHeld' | 'changeCount' | 'previewKey' | 'requestKey' | 'refreshTimer'>(
+    makeAutoObservable<
+      this,
+      'lastContext' | 'lastReserved' | 'changeCount' | 'previewKey' | 'requestKey' | 'refreshTimer'
+    >(
       this,
       {
         reservation: observableStruct,
         lastContext: false,
-        lastHeld: false,
+        lastReserved: false,
         changeCount: false,
         previewKey: false,
         requestKey: false,
@@ -116,24 +119,24 @@ export class ReservationService {
   async fetch(query: Query = {}): Promise<Reservation | null> {
     const { auth, get } = this.services;
     let requestedKey: string;
-    let held: Reservation | null;
+    let reservation: Reservation | null;
     do {
       await get(ContextUpdates).waitForPending();
       requestedKey = this.requestKey;
-      held = await fetchReservation(this.services, query);
+      reservation = await fetchReservation(this.services, query);
       // Mode and timeslot may both have been changed on another device.
-      if (requestedKey === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
+      if (requestedKey === this.requestKey && this.isForOtherContext(reservation)) await auth.fetch();
     } while (requestedKey !== this.requestKey || get(ContextUpdates).pending);
-    const isOutdated = this.isForOtherContext(held);
-    this.reservation = isOutdated ? null : held;
+    const isOutdated = this.isForOtherContext(reservation);
+    this.reservation = isOutdated ? null : reservation;
     if (isOutdated) void this.deleteReservation(query);
-    else if (held) this.lastHeld = { held, postalCode: this.lastContext.postalCode };
+    else if (reservation) this.lastReserved = { reservation, postalCode: this.lastContext.postalCode };
     return this.reservation;
   }
 
   /** Seconds until the reservation expires. */
-  secondsLeft(held: Reservation) {
-    return this.isClockWrong ? Number.POSITIVE_INFINITY : secondsUntilEnd(held);
+  secondsLeft(reservation: Reservation) {
+    return this.isClockWrong ? Number.POSITIVE_INFINITY : secondsUntilEnd(reservation);
   }
 
   fetchWithCart(cartId?: Id) {
@@ -145,11 +148,11 @@ export class ReservationService {
     // The postal code may change while the request is pending.
     const { postalCode } = this.lastContext;
     return this.runChange(async () => {
-      const held = await createReservation(this.services, entry);
-      this.lastHeld = { held, postalCode };
-      this.isClockWrong = secondsUntilEnd(held) <= 0;
-      this.reservation = held;
-      return held;
+      const reservation = await createReservation(this.services, entry);
+      this.lastReserved = { reservation, postalCode };
+      this.isClockWrong = secondsUntilEnd(reservation) <= 0;
+      this.reservation = reservation;
+      return reservation;
     });
   }
 
@@ -216,14 +219,14 @@ export class ReservationService {
    * True if the reservation doesn't match the current mode or postal code. In order edit mode the order keeps its
    * timeslot.
    */
-  private isForOtherContext(held: Reservation | null) {
+  private isForOtherContext(reservation: Reservation | null) {
     const { auth, rootScope } = this.services;
     const { intent } = auth.getContext();
-    if (!held || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
-    const { lastHeld, lastContext } = this;
+    if (!reservation || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
+    const { lastReserved, lastContext } = this;
     const hasPostalCodeChanged =
-      hasChanged(lastHeld.postalCode, lastContext.postalCode) && deepEqual(held, lastHeld.held);
-    return held.timeslot.fulfillment_type !== intent || hasPostalCodeChanged;
+      hasChanged(lastReserved.postalCode, lastContext.postalCode) && deepEqual(reservation, lastReserved.reservation);
+    return reservation.timeslot.fulfillment_type !== intent || hasPostalCodeChanged;
   }
 
   /**

@@ -2,6 +2,7 @@ import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { OrderContext } from '../../cart/flows/orderContext';
+import { CartListTransferService } from '../../lists/transfer/cartListTransferService';
 import type { CartCompareParams } from '../compare/compareCartService';
 import { releaseOutdatedTimeslot } from '../model/switchMode';
 import { verifyEditedOrder } from '../model/verifyEditedOrder';
@@ -21,7 +22,7 @@ export async function confirmChange(
   params: CartCompareParams,
   mode: ShoppingMode,
 ) {
-  const { auth, cartListTransferService, cartService, compareCartService } = services;
+  const { auth, cartService, compareCartService, get } = services;
   if (frame.isClosed) throw new ChangeDeclined();
   if (frame.removesPrescriptions) await cartService.removeRxItems();
   const transferData = await compareCartService.compareCart(true, 'store', params);
@@ -29,7 +30,7 @@ export async function confirmChange(
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;
   frame.setShoppingSelectorStage('cartToListMigration');
-  await cartListTransferService.initializeTransfer({ initialContext: intent, updatedContext: mode, transferData });
+  await get(CartListTransferService).initializeTransfer({ initialContext: intent, updatedContext: mode, transferData });
   if (frame.isClosed) throw new ChangeDeclined();
 }
 

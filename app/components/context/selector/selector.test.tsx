@@ -17,8 +17,8 @@ const cart = [{ id: 101, quantity: 2 }];
 const buyer: ShopOptions = { shopper: { intent: 'pickup', storeId: 312, cart } };
 
 /** Opens a page and records all later requests: "PATCH /user". */
-async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
-  const shop = openShop(address, options);
+async function openPage(options: ShopOptions = {}, url = '/no-such-page') {
+  const shop = openShop(url, options);
   const { auth, cartService, rootScope } = shop.services;
   await auth.ready();
   await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
@@ -118,7 +118,7 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
     ({ sandbox }) => sandbox.fail('POST /cart/compare/store', 404, 1, { message: 'Lost' }),
     'Lost',
   ],
-])('keeps the previous context after %s, locally and on the server', async (name, causeFailure, message) => {
+])('the previous context is kept after %s, locally and on the server', async (name, causeFailure, message) => {
   const shop = await openPage(buyer);
   const { auth, shoppingContextService, shoppingSelectorService } = shop.services;
   const before = auth.getContext();

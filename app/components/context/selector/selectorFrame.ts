@@ -146,7 +146,7 @@ export class SelectorFrame {
     return stage !== 'bannerSelector' && stage !== 'cartToListMigration';
   }
 
-  async save<Answer>(request: () => Promise<Answer>) {
+  async save<Reply>(request: () => Promise<Reply>) {
     this.isSaving = true;
     try {
       // Another device may have started or ended an order edit while the dialog was open.

@@ -63,8 +63,8 @@ function getStoresWithinRange(
   const distances = new Map(
     stores.map((store) => [store.id, distanceBetween(location, store.location, storesService.distanceUnits)]),
   );
-  const known = storesService.storeDistanceReferenceMap;
-  storesService.storeDistanceReferenceMap = { ...known, ...Object.fromEntries(distances) };
+  const previous = storesService.storeDistanceReferenceMap;
+  storesService.storeDistanceReferenceMap = { ...previous, ...Object.fromEntries(distances) };
   return stores.flatMap((store): Store[] => {
     const distance = distances.get(store.id) ?? Number.NaN;
     return distance <= range ? [{ ...store, distance: formatDistance(distance) }] : [];

@@ -54,7 +54,7 @@ test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
   expect(found.matchedStore?.id ?? 0).toBe(matched);
 });
 
-test('hides services that a store lacks, and keeps the previous list if a request fails', async () => {
+test('`StoresService` hides services that a store lacks, and keeps the previous list if a request fails', async () => {
   const { sandbox, services } = startServices('/no-such-page');
   const { storesService } = services;
   await services.auth.ready();
@@ -77,7 +77,7 @@ test('`getAddressCoordinates` supports special characters and returns an empty o
   expect(await storesService.getAddressCoordinates('Atlantis')).toEqual({});
 });
 
-test('sends all stores or one store to host pages; `id` takes precedence over `ext_id`', async () => {
+test('host pages get all stores or a single one; `id` takes precedence over `ext_id`', async () => {
   const { services } = startServices('/no-such-page');
   await services.auth.ready();
   const host = new KovraComm();

@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { Query } from '../../../platform/http/path';
-import { useCachedQuery } from '../../../platform/http/useCachedQuery';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { apiDate } from '../../../shared/filters/dates';
 import { capitalize } from '../../../shared/filters/text';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotEntry';
 import { format12Hour } from './timeslotLabels';
 import { fetchCateringTimeslots, fetchTimeslots } from './timeslotsApi';
@@ -28,12 +29,11 @@ export const TimeslotSelect = observer(function TimeslotSelect(props: TimeslotSe
   const { lang } = services;
   const [date, setDate] = useState('');
   const [time, setTime] = useState('');
-  const { data } = useCachedQuery({
-    queryKey: ['TIMESLOTS', type, query],
-    queryFn: () => (type === 'catering' ? fetchCateringTimeslots : fetchTimeslots)(services, query),
-  });
-  const entries = data?.items.filter(isAvailable) ?? [];
-  const texts = words.timeslotSelect;
+  const { value: reply } = useFetched(JSON.stringify([getContextKey(services), type, query]), () =>
+    (type === 'catering' ? fetchCateringTimeslots : fetchTimeslots)(services, query),
+  );
+  const entries = reply?.items.filter(isAvailable) ?? [];
+  const texts = allTexts.timeslotSelect;
   const fulfillmentType = capitalize(query.fulfillment_type);
   const times = entries
     .filter((entry) => entry.fulfillment_date === date)

@@ -33,8 +33,8 @@ const at = (hour: number) => ({ from_time: `${String(hour).padStart(2, '0')}:00:
 const withinHours = (hours: number) => ({ polytype: 'immediate', within_hours: hours }) as const;
 
 const shopper = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } as const;
-const openWithCart = (address: string) =>
-  openShop(address, { profile: 'reserving', shopper: { ...shopper, cart: [...shopper.cart] } });
+const openWithCart = (url: string) =>
+  openShop(url, { profile: 'reserving', shopper: { ...shopper, cart: [...shopper.cart] } });
 
 test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
   ['Mar 5, 8:00AM - 9:00AM', {}, {}],
@@ -117,7 +117,7 @@ function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeS
 const tabs = () => screen.getAllByRole('tab').map((tab) => tab.lastChild?.textContent);
 const rows = () => [...document.querySelectorAll<HTMLElement>('.time-slot')];
 
-test('shows the days by week; the arrow keys stop at the first and the last day', async () => {
+test('the picker shows the days by week; the arrow keys stop at the first and the last day', async () => {
   const days = Array.from({ length: 9 }, (_, day) => slot(`2099-03-0${day + 1}`, day > 5 ? full : {}));
   const { onWeekChanged } = showPicker({ timeSlots: [...days, slot('2099-03-09', { polytype: 'asap' })] });
   expect(tabs()).toEqual(['Fastest Possible', ...[1, 2, 3, 4, 5, 6].map((day) => expect.stringContaining(` ${day},`))]);
@@ -139,7 +139,7 @@ test('shows the days by week; the arrow keys stop at the first and the last day'
   expect(document.activeElement?.id).toBe('timeslots-2099-03-09');
 });
 
-test('shows six available timeslots per day, and more on request', async () => {
+test('the picker shows six available timeslots per day, and more on request', async () => {
   const day = (date: string) => Array.from({ length: 8 }, (_, hour) => slot(date, at(hour + 8)));
   const unavailable = [1, 2, 3].map(() => slot('2099-03-06', full));
   const timeSlots = [...day('2099-03-05'), slot('2099-03-06'), ...unavailable];
@@ -157,7 +157,7 @@ test('shows six available timeslots per day, and more on request', async () => {
   expect(rows()).toHaveLength(4);
 });
 
-test('shows the error above the list if the rejected timeslot is not listed', () => {
+test('the error is shown above the list if the rejected timeslot is not listed', () => {
   const [unavailable, free] = [slot('2099-03-05', full), slot('2099-03-05')];
   const error = { message: 'Too late.', payload: { invalid_params: { timeslot: unavailable } } };
   showPicker({ timeSlots: [unavailable, free], availabilityCheckboxThreshold: 1, error });
@@ -232,7 +232,7 @@ test('a late reservation does not close the selector after "Back" was clicked', 
   expect(shoppingSelectorService.showing).toBe('timeslot');
 });
 
-test('releases a timeslot that was selected for an edited order if the edit has ended in the meantime', async () => {
+test('a timeslot selected for an edited order is released if the edit has ended in the meantime', async () => {
   const { sandbox, services } = openWithCart('/no-such-page');
   const { cartService, reservationService, router, shoppingSelectorService } = services;
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
@@ -251,7 +251,7 @@ test('releases a timeslot that was selected for an edited order if the edit has 
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
-test('lists timeslots for the saved mode, not for the one last shown in the selector', async () => {
+test('the page lists timeslots for the saved mode, not for the one last shown in the selector', async () => {
   const { services } = openWithCart('/no-such-page');
   const { auth, modals, shoppingSelectorService } = services;
   await auth.ready();
@@ -271,7 +271,7 @@ test.each<[string, number, object | undefined, string, boolean]>([
   ['has expired', 403, undefined, EXPIRED, false],
   ['is rejected with a message', 400, { message: 'Too much for one hour.' }, 'Too much for one hour.', true],
   ['is rejected without a message', 400, { message: '' }, 'Something went wrong...', true],
-])('shows an error and no loading indicator if the timeslot %s', async (_, status, body, text, again) => {
+])('the page shows an error and no loading indicator if the timeslot %s', async (_, status, body, text, again) => {
   const { sandbox, services } = openWithCart('/timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/reservation', status, 1, body);
@@ -282,7 +282,7 @@ test.each<[string, number, object | undefined, string, boolean]>([
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('reserves nothing if the shopper cancels the cart comparison', async () => {
+test('no timeslot is reserved if the shopper cancels the cart comparison', async () => {
   const { sandbox, services } = openWithCart('/timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/compare/timeslot', 200, 1, { product_inventory: [{ id: 101 }] });
@@ -293,7 +293,7 @@ test('reserves nothing if the shopper cancels the cart comparison', async () => 
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('offers a retry after a failure, and shows the message if alcohol prevents an order', async () => {
+test('the page offers a retry after a failure, and shows the message if alcohol prevents an order', async () => {
   const { sandbox, services } = openWithCart('/no-such-page');
   await services.auth.ready();
   sandbox.fail('GET /timeslots', 400, 1);

@@ -85,8 +85,8 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       host.onAfterCartCompareConfirm?.(comparison);
       const cart_id = cartId();
       await recoverLostResponse(reservationService.makeReservation({ ...entry, cart_id }), async () => {
-        const held = await reservationService.fetch({ cart_id });
-        return held && isEqualTimeSlot(held, entry) ? held : undefined;
+        const reservation = await reservationService.fetch({ cart_id });
+        return reservation && isEqualTimeSlot(reservation, entry) ? reservation : undefined;
       });
       if (isOutdated()) return;
       if (!isCheckoutPage) analytics.logSegmentEvent('availability.select_timeslot', { fulfillment_date, timeslot });

@@ -31,15 +31,15 @@ const onPhone = createShop({ isMobile: true }).tagsService;
 const ids = (tags: { id: string }[] | undefined) => tags?.map(({ id }) => id).join();
 const ebt = [{ id: 'usa_snap_eligible' }, { id: 'organic' }];
 const all = 'usa_snap_eligible,purchased,organic,gluten_free,sugar_free,low_fat,vegan,loyalty_deal';
-const getOrder = (index: (number | undefined)[]) => {
+const getOrder = (indexes: (number | undefined)[]) => {
   const services = createShop();
-  services.config.tags = index.map((at, id) => ({
+  services.config.tags = indexes.map((index, id) => ({
     id: String(id),
     name: '',
     longName: '',
     color: '',
     icon: '',
-    index: at,
+    index,
   }));
   return ids(services.tagsService.tags());
 };

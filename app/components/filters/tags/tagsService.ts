@@ -130,7 +130,7 @@ export class TagsService {
  * Moves each tag with an `index` to that position, in a single pass: a tag that shifts to a position already visited is
  * not moved.
  */
-function sortByIndex<One extends { index?: number }>(tags: readonly One[]): One[] {
+function sortByIndex<Item extends { index?: number }>(tags: readonly Item[]): Item[] {
   const list = [...tags];
   for (let position = 0; position < list.length; position++) {
     const index = list[position]?.index;

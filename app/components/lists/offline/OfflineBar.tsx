@@ -25,7 +25,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
   function connect() {
     setConnecting(true);
     setTimeout(() => setConnecting(false), CONNECTING_DURATION);
-    void tryAgain(services, isList);
+    void returnToLastPage(services, isList);
   }
 
   return (
@@ -95,7 +95,7 @@ function getMessage(services: Services) {
 }
 
 /** Returns to the page on which the connection was lost. */
-export async function tryAgain(services: Services, isList = false) {
+export async function returnToLastPage(services: Services, isList = false) {
   const { authModule, cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();

@@ -6,7 +6,7 @@ import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
-import { getOfflineCard, OfflineBar, tryAgain } from './OfflineBar';
+import { getOfflineCard, OfflineBar, returnToLastPage } from './OfflineBar';
 import { texts } from './texts';
 
 /**
@@ -21,7 +21,7 @@ const OfflinePage = observer(function OfflinePage() {
   const isCardInUse = card && (auth.getContext().intent === 'instore' || rootScope.previousState === 'offlineList');
   const isReconnected = !offline.isOffline && !offline.startedOffline && !isCardInUse;
   useRunOnce(
-    useCallback(() => void tryAgain(services).catch(() => {}), [services]),
+    useCallback(() => void returnToLastPage(services).catch(() => {}), [services]),
     isReconnected,
   );
   return (
@@ -51,7 +51,7 @@ function FullBrightness() {
 export default ({ offline }: Services): ReactStateDeclaration[] => [
   {
     name: 'offline',
-    // Back, also from the hosted checkout, can open this page long after the connection has returned.
+    // Back, for example from the hosted checkout, can open this page long after the connection has returned.
     redirectTo(transition) {
       const isByAddress = transition.originalTransition().options().source === 'url';
       return isByAddress && !offline.isOfflineTriggered ? 'main.home' : undefined;

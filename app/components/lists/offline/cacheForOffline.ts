@@ -26,11 +26,11 @@ async function cacheFiles() {
   const { origin } = window.location;
   const scripts = [...document.scripts].map(({ src }) => src);
   const loaded = performance.getEntriesByType('resource').map(({ name }) => name);
-  const isAsset = (address: string) => address.startsWith(`${origin}/assets/`);
+  const isAsset = (url: string) => url.startsWith(`${origin}/assets/`);
   const page = await (await fetch('/')).text();
   // A newer release has been deployed. Its files are cached on its first visit.
-  if (!scripts.some((address) => isAsset(address) && page.includes(address.slice(origin.length)))) return;
-  const own = scripts.filter((address) => address.startsWith(origin));
+  if (!scripts.some((url) => isAsset(url) && page.includes(url.slice(origin.length)))) return;
+  const own = scripts.filter((url) => url.startsWith(origin));
   const files = [...new Set([`${origin}/`, ...own, ...loaded.filter(isAsset)])];
   const cache = await caches.open('kovra-shop');
   for (const { url } of await cache.keys()) if (!files.includes(url)) await cache.delete(url);
@@ -39,7 +39,7 @@ async function cacheFiles() {
 
 async function cacheImages({ imageURLService, shoppingListCache, utilService }: Services) {
   const { defaultHeaderImage, defaultProductImage } = await shoppingListCache.getCache();
-  const read = (address: string) => utilService.getBase64Image(address).catch(() => undefined);
+  const read = (url: string) => utilService.getBase64Image(url).catch(() => undefined);
   if (!defaultProductImage)
     await shoppingListCache.setCache({ defaultProductImage: await read(imageURLService.getSearchImageUrl()) });
   if (!defaultHeaderImage)

@@ -50,7 +50,12 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   }
 
   return (
-    <li ref={row} className="review-line" data-checked={isChecked || undefined} data-off={isOutOfStock || undefined}>
+    <li
+      ref={row}
+      className="review-line"
+      data-checked={isChecked || undefined}
+      data-unavailable={isOutOfStock || undefined}
+    >
       {isMobile && !isOffline && <ItemCheckbox item={item} name={name} disabled={isOutOfStock} />}
       <ItemButton
         item={item}
@@ -68,7 +73,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
           <ProductComments
             item={item}
             disableInput={isChecked}
-            productCommentCallback={(noted) => void review.updateItemComment(noted)}
+            productCommentCallback={(changed) => void review.updateItemComment(changed)}
           />
         )}
       </div>
@@ -91,8 +96,8 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
               incrementFn={() => void cartService.incrementItem(product, 1, product_config)}
               decrementFn={decrement}
               onZeroFn={confirmRemoval}
-              onUpdate={(wanted) =>
-                wanted ? void cartService.updateItemQuantity(product, wanted, options) : confirmRemoval()
+              onUpdate={(newQuantity) =>
+                newQuantity ? void cartService.updateItemQuantity(product, newQuantity, options) : confirmRemoval()
               }
             />
           )}

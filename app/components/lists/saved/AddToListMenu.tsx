@@ -39,8 +39,8 @@ export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
       </header>
       {list.lists.length > 0 && (
         <ul>
-          {list.lists.map((one) => (
-            <ListRow key={one.id} {...props} savedList={one} />
+          {list.lists.map((savedList) => (
+            <ListRow key={savedList.id} {...props} savedList={savedList} />
           ))}
         </ul>
       )}

@@ -101,7 +101,7 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
   }
 
   return (
-    <tr ref={row} className="saved-line" data-off={!isInStock || undefined}>
+    <tr ref={row} className="saved-line" data-unavailable={!isInStock || undefined}>
       <td>
         <Checkbox
           labelText={`${texts.select} ${plainText(product.name)}`}

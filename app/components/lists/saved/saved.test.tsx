@@ -42,14 +42,14 @@ test('quick changes of a list are shown immediately and sent one after the other
 test('a stale response does not undo a newer change', async () => {
   const { list, onServer, tacos } = await openLists();
   const { fetch } = globalThis;
-  let arrive = () => {};
-  const isLate = new Promise<void>((resolve) => {
-    arrive = resolve;
+  let releaseResponse = () => {};
+  const released = new Promise<void>((resolve) => {
+    releaseResponse = resolve;
   });
   globalThis.fetch = async (...request) => {
     globalThis.fetch = fetch;
     const reply = await fetch(...request);
-    await isLate;
+    await released;
     return reply;
   };
   const refreshed = list.refresh();
@@ -59,7 +59,7 @@ test('a stale response does not undo a newer change', async () => {
       items: tacos().items.map((item, index) => (index === at ? { ...item, quantity } : item)),
     });
   await change(5, 0);
-  arrive();
+  releaseResponse();
   await refreshed;
   await change(6, 1);
   expect(Object.values(amounts(await onServer())).slice(0, 2)).toEqual([5, 6]);
@@ -161,7 +161,7 @@ test('a list contains each product once per configuration', async () => {
   await expect(list.create('')).rejects.toThrow();
 });
 
-test('the checkbox for all selects available items, and removing the last piece removes the line', async () => {
+test('the "select all" checkbox selects available items, and removing the last piece removes the line', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/account/lists/3', { shopper });
   const boxes = await screen.findAllByRole('checkbox', { name: /^Select / });

@@ -10,12 +10,14 @@ import type { CartCompareResult } from '../../context/compare/compareCartService
 import { texts as changeTexts } from '../../context/compare/texts';
 import { MODE_ICONS } from '../../context/selector/SelectorHeader';
 import './CartListTransfer.css';
+import { CartListTransferService } from './cartListTransferService';
 import { texts } from './texts';
 
 /** Asks whether to transfer items between the cart and the in-store list. */
 export const CartListTransfer = observer(function CartListTransfer() {
   const services = useServices();
-  const { cartListTransferService: transfer, config, router } = services;
+  const { config, get, router } = services;
+  const transfer = get(CartListTransferService);
   const { transferData, transferStatus, updatedContext } = transfer;
   const [pendingAction, setPendingAction] = useState<'transfer' | 'continue'>();
   const { customCartCompare } = transferData as CartCompareResult;
@@ -68,8 +70,8 @@ export const CartListTransfer = observer(function CartListTransfer() {
 });
 
 /** Texts for transferring all, some or no items. */
-function getTransferTexts({ cartListTransferService, config, lang, shoppingContextService }: Services) {
-  const { initialContext, transferData, updatedContext } = cartListTransferService;
+function getTransferTexts({ config, get, lang, shoppingContextService }: Services) {
+  const { initialContext, transferData, updatedContext } = get(CartListTransferService);
   const { numCustom, numTotal, numTransferable } = transferData;
   const { messageTransferAvailable, messageTransferUnavailable, ...words } = changeTexts.transferBetweenCartAndList;
   const nameOf = (context: string) => (context === 'instore' ? texts.inStoreList : texts.shoppingCart);

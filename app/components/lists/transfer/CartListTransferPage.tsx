@@ -7,6 +7,7 @@ import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user'
 import { type Services, useServices } from '../../../shell/services';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { CartListTransfer } from './CartListTransfer';
+import { CartListTransferService } from './cartListTransferService';
 import { texts } from './texts';
 
 interface CartListTransferPageProps {
@@ -36,7 +37,7 @@ const parseShoppingMode = (name?: string): ShoppingMode | undefined =>
 
 /** Switches the shopping mode, asks whether to transfer the items, and returns to the website. */
 async function switchShoppingMode(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {
-  const { auth, cartListTransferService, cartService, compareCartService, errorInspector, redirectService } = services;
+  const { auth, cartService, compareCartService, errorInspector, get, redirectService } = services;
   const updatedContext = parseShoppingMode(props.updatedContext);
   const initialContext = parseShoppingMode(props.initialContext) ?? auth.getContext().intent ?? '';
   const redirectToDotCom = () => redirectService.goToRedirectUrl({ href: props.redirectUrl }, { state: 'main.home' });
@@ -53,7 +54,7 @@ async function switchShoppingMode(services: Services, props: CartListTransferPag
     const transferData = (await compareCartService.compareCart(true, 'fulfillment', {
       fulfillment_type: updatedContext,
     })) ?? { numCustom, numTotal, numTransferable: 0, transferableProducts: [] };
-    const choice = cartListTransferService.initializeTransfer({ initialContext, updatedContext, transferData });
+    const choice = get(CartListTransferService).initializeTransfer({ initialContext, updatedContext, transferData });
     await auth.setContext({ intent: updatedContext });
     // Between two online shopping modes the cart stays the same.
     if (numTotal && (initialContext === 'instore') !== (updatedContext === 'instore')) {

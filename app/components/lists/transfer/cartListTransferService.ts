@@ -35,7 +35,7 @@ export class CartListTransferService implements Transfer {
         this.transferStatus = { inProgress: true };
         resolve();
       };
-      this.cancelContextSwitch = () => reject(new Error('The shopper stays with the old choice.'));
+      this.cancelContextSwitch = () => reject(new Error('The shopper has cancelled the transfer'));
     });
   }
 

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import { clickButton, openShop, startServices } from '../../../testing';
+import { CartListTransferService } from './cartListTransferService';
 
 const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
 const shopper = { intent: 'pickup', storeId: 312, cart } as const;
@@ -16,7 +17,8 @@ test.each([
   'a transfer to the in-store list that fails %s loses no items and can be repeated',
   async (_, route, transferred) => {
     const { sandbox, services } = startServices('/404', { shopper, profile: 'inStoreList' });
-    const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
+    const { cartService, cartStoreService, modals, userListStoreService } = services;
+    const transfer = services.get(CartListTransferService);
     await waitFor(() => expect(cartService.cart).toBeTruthy());
     await userListStoreService.getShoppingList();
     const transferableProducts = [...cartService.items];
@@ -35,7 +37,8 @@ test.each([
 
 test('a transfer uses the current quantities and keeps larger ones in the new list', async () => {
   const { services } = startServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
-  const { cartApi, cartListTransferService: transfer, cartService, userListStoreService } = services;
+  const { cartApi, cartService, userListStoreService } = services;
+  const transfer = services.get(CartListTransferService);
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const transferableProducts = [...cartService.items] as [CartItem, CartItem];
   const [first, second] = transferableProducts;
@@ -55,7 +58,8 @@ test.each(['instore', 'pickup'] as const)(
       shopper: { signedIn: 'emma', storeId: 312, intent },
       profile: 'inStoreList',
     });
-    const { cartApi, cartListTransferService: transfer, cartService, http, userListStoreService } = services;
+    const { cartApi, cartService, http, userListStoreService } = services;
+    const transfer = services.get(CartListTransferService);
     await waitFor(() => expect(cartService.cart).toBeTruthy());
     const order = await http.request<Order>('GET', ['orders', 7001]);
     const [line] = order.order_items as [CartItem];

@@ -52,7 +52,7 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
   );
 });
 
-/** Amount that can be redeemed, or the points missing to the next reward. */
+/** Amount that can be redeemed, or the points needed for the next reward. */
 const Redemption = observer(function Redemption({ card }: { card: LoyaltyCard }) {
   const { config, lang } = useServices();
   const { earnings, earnings_increment = 0, previous_points_increment: points = 0 } = card;

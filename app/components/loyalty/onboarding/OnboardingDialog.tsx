@@ -31,7 +31,7 @@ export const OnboardingDialog = observer(function OnboardingDialog(props: Dialog
     if (label) body.current?.closest('[role="dialog"]')?.setAttribute('aria-label', label);
   }, [label]);
   useEffect(() => {
-    // Each step starts at its top, also for keyboard users.
+    // Each step starts at its top, for keyboard users too.
     if (step && !body.current?.contains(document.activeElement)) body.current?.focus();
     body.current?.closest('.modal')?.scrollTo?.(0, 0);
   }, [step]);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import { texts as products } from '../../product/texts';
+import { texts as productTexts } from '../../product/texts';
 import type { OnboardingStepProps } from './OnboardingDialog';
 import { OnboardingImage } from './OnboardingImage';
 import type { OnboardingSettings } from './settings';
@@ -36,9 +36,9 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
       <OnboardingImage
         wide={thankYou.cardImageUrl}
         phone={thankYou.mobileCardImageUrl}
-        alt={products.loyaltyPricing.descriptionNoDate}
+        alt={productTexts.loyaltyPricing.descriptionNoDate}
       />
-      <h2>{thankYou.headerText || products.loyaltyPricing.descriptionNoDate}</h2>
+      <h2>{thankYou.headerText || productTexts.loyaltyPricing.descriptionNoDate}</h2>
       <div className="onboarding-text">
         <Markup html={thankYou.description} />
       </div>

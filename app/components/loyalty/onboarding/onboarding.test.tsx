@@ -47,9 +47,9 @@ test('closing the dialog after the registration offers an account import; contin
   expect(await ended).toBe('resolved');
   expect(offer).toHaveBeenCalledExactlyOnceWith('onRegistration');
 
-  const again = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView).catch(() => 'left');
+  const secondDialog = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView).catch(() => 'left');
   await clickButton('Start Ordering');
-  expect(await again).toBe('left');
+  expect(await secondDialog).toBe('left');
   expect(services.router.globals.current.name).toBe('main.home');
   expect(offer).toHaveBeenCalledOnce();
 });

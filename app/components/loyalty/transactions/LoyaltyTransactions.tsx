@@ -49,8 +49,8 @@ export const TransactionTable = observer(function TransactionTable({ pageSize = 
               </td>
             </tr>
           )}
-          {transactions?.map((transaction, at) => (
-            <tr key={at}>
+          {transactions?.map((transaction, index) => (
+            <tr key={index}>
               {fields.map((field) => (
                 <td key={field.name}>{cellValue(transaction, field, 'MMM DD, YYYY - hh:mm A')}</td>
               ))}
@@ -70,8 +70,8 @@ export const TransactionAccordions = observer(function TransactionAccordions({ p
       {transactions ? (
         <Accordion
           key={currentPage}
-          sections={transactions.map((transaction, at) => ({
-            key: String(at),
+          sections={transactions.map((transaction, index) => ({
+            key: String(index),
             title: <TransactionTitle transaction={transaction} fields={fields} />,
             content: (
               <dl className="transaction">

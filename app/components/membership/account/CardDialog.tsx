@@ -4,7 +4,7 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
 import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
-import { texts as payment } from '../../payment/texts';
+import { texts as paymentTexts } from '../../payment/texts';
 import { Membership } from '../express/membership';
 import { ExpressDialog } from '../layout/ExpressDialog';
 import { texts } from './texts';
@@ -26,7 +26,7 @@ export const CardDialog = observer(function CardDialog({ currentCard, close, dis
         hideTitle
         useTlTheme={!enableRetailerTheme}
         paymentContext="express"
-        addCardLabel={payment.addNewCard}
+        addCardLabel={paymentTexts.addNewCard}
         enableFormBackground
         enableCancelFormButton
         onCancelFormClick={() => dismiss()}

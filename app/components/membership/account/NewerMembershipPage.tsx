@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { texts as join } from '../join/texts';
+import { texts as joinTexts } from '../join/texts';
 import { CancelLink } from './CancelLink';
 import { formatCreditCard } from './formatCreditCard';
 import type { MembershipPageProps } from './MembershipPage';
@@ -55,7 +55,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ detai
             </h3>
             {isActive && isTrial && <p>{lang.templateAsString(profile.on, { date })}</p>}
             {isActive && !isTrial && (
-              <TemplateText text={join.tlExpress.yourPlanEnds} values={{ planName, endDate: date }} />
+              <TemplateText text={joinTexts.tlExpress.yourPlanEnds} values={{ planName, endDate: date }} />
             )}
             {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
           </div>

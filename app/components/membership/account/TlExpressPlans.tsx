@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
-import { texts as join } from '../join/texts';
+import { texts as joinTexts } from '../join/texts';
 import type { PlanDetails } from './membershipDetails';
 import './TlExpressPlans.css';
 
@@ -23,7 +23,7 @@ export const TlExpressPlans = observer(function TlExpressPlans({
     <ul className="tl-express-plans">
       {plans.map((plan) => {
         const isSelected = plan.id === selectedPlan.id;
-        const action = isSelected ? join.keep : join.select;
+        const action = isSelected ? joinTexts.keep : joinTexts.select;
         return (
           <li key={plan.id} data-current={isSelected || undefined}>
             <h2>{plan.name}</h2>
@@ -33,9 +33,9 @@ export const TlExpressPlans = observer(function TlExpressPlans({
             <p>{plan.description}</p>
             <p>{formatCurrency(plan.minimumOrder)}+</p>
             <Button variant={isSelected ? 'outline' : 'filled'} onClick={() => onPlanSelect(plan)}>
-              {lang.templateAsString(join.tlExpress.planLabel, { action, plan: plan.name })}
+              {lang.templateAsString(joinTexts.tlExpress.planLabel, { action, plan: plan.name })}
             </Button>
-            {isSelected && <small>{join.currentPlan}</small>}
+            {isSelected && <small>{joinTexts.currentPlan}</small>}
           </li>
         );
       })}

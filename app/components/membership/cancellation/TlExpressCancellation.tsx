@@ -36,11 +36,11 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   }
 
   async function nextStep() {
-    const monthly = await membership.getPlanIds('month').catch(() => 0);
+    const monthlyPlanId = await membership.getPlanIds('month').catch(() => 0);
     const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
-    const hasMonthly = express.getMembershipStatus() === 'TRIAL' && next?.id === monthly;
+    const hasMonthlyPlan = express.getMembershipStatus() === 'TRIAL' && next?.id === monthlyPlanId;
     // Skips the second step if there is no monthly plan or the shopper already has it.
-    setStep(step === 1 && (hasMonthly || monthly === undefined) ? 3 : step + 1);
+    setStep(step === 1 && (hasMonthlyPlan || monthlyPlanId === undefined) ? 3 : step + 1);
   }
 
   const turnOnReminders = () =>

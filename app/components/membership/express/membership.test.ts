@@ -13,7 +13,7 @@ async function open(shopper: Shopper = {}) {
   const { express, get } = shop.services;
   await waitFor(() => expect(express.hasLoaded).toBe(true));
   const request = vi.spyOn(shop.services.http, 'request');
-  /** Membership requests sent since */
+  /** Returns the membership requests sent after the start. */
   const getRequests = () =>
     request.mock.calls.map(([method, path]) => `${method} ${path}`).filter((call) => call.includes('subscriptions'));
   return { ...shop, express, membership: get(Membership), getRequests };
@@ -42,10 +42,10 @@ test('a stale response doesn’t overwrite a later change', async () => {
       respond = resolve;
     });
   });
-  const late = membership.getCurrentSubscription(true);
+  const pendingFetch = membership.getCurrentSubscription(true);
   await membership.toggleReminder(false);
   respond(old);
-  await late;
+  await pendingFetch;
   expect(express.userCurrentSubscription?.subscription?.send_reminder_on).toBeFalsy();
 });
 
@@ -148,4 +148,14 @@ test('a placement is closed for one shopping mode only; a login resets the membe
   express.isTlExpressOptedIn = true;
   services.rootScope.broadcast('auth', 'userLoggedIn');
   expect([express.userCurrentSubscription, express.isTlExpressOptedIn]).toEqual([undefined, false]);
+});
+
+test('a response for the previous shopper is ignored after a login', async () => {
+  const { express, membership, sandbox, services } = await open({ membership: 'year' });
+  const release = sandbox.holdRequest('GET /subscriptions/current');
+  const late = membership.getCurrentSubscription(true);
+  services.rootScope.broadcast('auth', 'userLoggedIn');
+  release();
+  await late;
+  expect(express.userCurrentSubscription).toBeUndefined();
 });

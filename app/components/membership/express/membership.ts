@@ -215,6 +215,7 @@ export class Membership {
   private reset() {
     const { express } = this.services;
     Object.assign(express, { userCurrentSubscription: undefined, hasLoaded: false, isTlExpressOptedIn: false });
-    Object.assign(this, { eligibleSubscriptions: undefined, fetching: undefined });
+    this.eligibleSubscriptions = undefined;
+    this.pendingFetch = undefined;
   }
 }

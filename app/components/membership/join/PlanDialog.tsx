@@ -5,7 +5,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
-import { texts as account } from '../../account/texts';
+import { texts as accountTexts } from '../../account/texts';
 import { formatLongDate } from '../express/dates';
 import { expressPlanTexts } from '../express/plans';
 import { ExpressDialog } from '../layout/ExpressDialog';
@@ -39,7 +39,7 @@ export const PlanDialog = observer(function PlanDialog({
       <ExpressPlans plans={plans} currentSubscription={currentSubscription} onPlanSelect={setSelected} />
       <div className="express-window-buttons">
         <Button disabled={!selected || selected === next_subscription_plan?.id} onClick={() => close(selected)}>
-          {account.saveChanges}
+          {accountTexts.saveChanges}
         </Button>
         <Button variant="link" onClick={() => dismiss()}>
           {texts.cancel}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { Id } from '../../../shared/records/common';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
-import { texts as cart } from '../../cart/core/texts';
+import { texts as cartTexts } from '../../cart/core/texts';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
 import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { Membership } from '../express/membership';
@@ -35,7 +35,7 @@ export const TlExpressForm = observer(function TlExpressForm({
       )
       .catch(() => undefined);
     if (created) return on.onSubscriptionSuccess();
-    await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
+    await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cartTexts.tryAgainPolite}`);
   }
 
   return (

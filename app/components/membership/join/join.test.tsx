@@ -110,7 +110,7 @@ test('joining on the confirmation page sends the id of the order', async () => {
   const { sandbox, sent } = openMembership('/checkout/confirmation/7001');
   sandbox.changeOrder(7001, {
     fulfillment_type: 'delivery',
-    estimated_totals: { delivery_fee: '3.99' } as OrderTotals,
+    estimated_totals: { delivery_fee: '3.99', pre_discount_product_total: '35.00' } as OrderTotals,
   });
   await clickButton('Yes, start my FREE 14-day trial!');
   await clickButton(/Start free|Choose this/);

@@ -9,7 +9,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/login/providers';
 import { SocialSignOnService } from '../../account/login/socialSignOnService';
-import { texts as slots } from '../../context/timeslots/texts';
+import { texts as timeslotTexts } from '../../context/timeslots/texts';
 import { AccountImport } from './accountImport';
 import './link.css';
 import { TrelliscoLogo } from './TrelliscoLogo';
@@ -69,7 +69,7 @@ export const AccountImportModal = observer(function AccountImportModal({ close }
           {importAccount}
         </Button>
         <Button variant="link" fullWidth onClick={() => cancel(true)}>
-          {slots.skipForNow}
+          {timeslotTexts.skipForNow}
         </Button>
       </DialogBody>
     </>

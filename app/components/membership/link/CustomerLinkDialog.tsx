@@ -6,7 +6,7 @@ import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { TextField } from '../../../shared/kit/TextField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { texts as membership } from '../texts';
+import { texts as membershipTexts } from '../texts';
 import { CustomerLink, type LinkStage } from './customerLink';
 import './link.css';
 import { TrelliscoLogo } from './TrelliscoLogo';
@@ -43,7 +43,7 @@ export const CustomerLinkDialog = observer(function CustomerLinkDialog(props: Cu
       <DialogBody className="account-link">
         <div className="account-link-parties">
           <img src={logo} alt={texts.clientName} height="24" />
-          <TrelliscoLogo width={96} alt={membership.trellisco.trellisco} />
+          <TrelliscoLogo width={96} alt={membershipTexts.trellisco.trellisco} />
         </div>
         {stage === '' && <IntroStage setStage={setStage} onLater={canLinkLater ? linkLater : undefined} />}
         {stage === 'link' && <CodeStage setStage={setStage} />}

@@ -81,7 +81,7 @@ export class AccountImport {
     return succeeds(recoverLostResponse<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 
-  /** Resolves once the dialog is closed, also with Escape. */
+  /** Resolves once the dialog is closed or dismissed. */
   private async openDialog(Content: DialogContent<DialogProps>) {
     const { modals } = this.services;
     this.dialogClosed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;

@@ -6,8 +6,8 @@ import { clickButton, openShop, type Shopper, startServices } from '../../../tes
 import { AccountImport } from './accountImport';
 import { CustomerLink } from './customerLink';
 
-async function open(shopper: Shopper, address = '/404') {
-  const shop = startServices(address, { profile: 'accountLinks', shopper });
+async function open(shopper: Shopper, url = '/404') {
+  const shop = startServices(url, { profile: 'accountLinks', shopper });
   // Time slots would request the link, too.
   shop.sandbox.holdRequest('GET /timeslots');
   await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
@@ -67,13 +67,13 @@ test('importing another shopper’s account fails with a message on the profile 
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'emma', intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   const { importTlAccountService, legacyStorage } = services;
-  const address = `${window.location.origin}/social-redirect/trellisco_link?code=noah`;
+  const url = `${window.location.origin}/social-redirect/trellisco_link?code=noah`;
   legacyStorage.setItem('ignorePostImportModal', true);
-  await importTlAccountService.handleSocialSignOnSuccess('noah', address);
+  await importTlAccountService.handleSocialSignOnSuccess('noah', url);
   expect(legacyStorage.getItem('postImportError')).toMatch(/^We were unable to transfer/);
   expect([legacyStorage.getItem('ignorePostImportModal'), screen.queryByRole('dialog')]).toEqual([null, null]);
 
-  void importTlAccountService.handleSocialSignOnSuccess('noah', address);
+  void importTlAccountService.handleSocialSignOnSuccess('noah', url);
   await screen.findByText('Your account transfer has failed.');
   await clickButton('Go to Account');
   await screen.findByRole('heading', { name: 'Profile' });
@@ -87,24 +87,24 @@ test('the account import recovers a lost response', async () => {
   });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   sandbox.loseResponse('POST /auth/link_account');
-  const address = `${window.location.origin}/social-redirect/trellisco_link?code=emma`;
-  void services.importTlAccountService.handleSocialSignOnSuccess('emma', address);
+  const url = `${window.location.origin}/social-redirect/trellisco_link?code=emma`;
+  void services.importTlAccountService.handleSocialSignOnSuccess('emma', url);
   await screen.findByText(/^Success! Your account transfer is now in progress/);
 });
 
 test('time slots load without a dialog if the Trellisco account is created automatically', async () => {
   const shopper = { signedIn: 'noah', intent: 'delivery' } as const;
   const { services } = startServices('/404', { profile: 'accountLinks', shopper });
-  const ask = vi.spyOn(services.trelliscoCustomerLinkModalService, 'openModal');
+  const openDialog = vi.spyOn(services.trelliscoCustomerLinkModalService, 'openModal');
   await services.auth.ready();
   expect(await services.timeslotService.getTimeslots('delivery')).toBeDefined();
-  expect(ask).not.toHaveBeenCalled();
+  expect(openDialog).not.toHaveBeenCalled();
 });
 
 test.each(['/', '/checkout/v2/cart'])(
   'at %s, a required link can’t be postponed, but its dialog can be closed',
-  async (address) => {
-    const { services } = openShop(address, {
+  async (url) => {
+    const { services } = openShop(url, {
       profile: 'accountLinks',
       shopper: { signedIn: 'olivia', intent: 'delivery' },
     });

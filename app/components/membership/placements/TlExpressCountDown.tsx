@@ -30,8 +30,8 @@ export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, sma
       data-over={isOver || undefined}
       aria-hidden="true"
     >
-      {characters.map((character, at) => (
-        <span key={at} data-separator={character === ':' || undefined}>
+      {characters.map((character, index) => (
+        <span key={index} data-separator={character === ':' || undefined}>
           {character}
         </span>
       ))}

@@ -85,6 +85,6 @@ test('a shop without the membership sends no membership requests', async () => {
   const request = vi.spyOn(globalThis, 'fetch');
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.home'));
   await services.express.init();
-  expect(request.mock.calls.filter(([address]) => String(address).includes('/subscriptions'))).toEqual([]);
+  expect(request.mock.calls.filter(([url]) => String(url).includes('/subscriptions'))).toEqual([]);
   expect(services.express.shouldShowDynamicPlacement('sidecart')).toBe(false);
 });

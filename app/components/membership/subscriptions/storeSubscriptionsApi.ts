@@ -1,5 +1,6 @@
 import type { ListReply } from '../../../shared/records/common';
 import type { PaymentInstrument } from '../../../shared/records/payment';
+import type { StoreProduct } from '../../../shared/records/product';
 import type { StoreSubscription } from '../../../shared/records/subscription';
 import type { Services } from '../../../shell/services';
 
@@ -25,3 +26,11 @@ export const buy = ({ http }: Services, id: number, payment: Payment) =>
 
 export const give = ({ http }: Services, id: number, payment: Payment, gift: Gift) =>
   http.request<unknown>('POST', [PATH, id, 'gift'], { body: { ...payment, ...gift }, quiet: true });
+
+/** Fetches the subscriptions that can be added to the cart. Quiet: they are optional in an order. */
+export const fetchProducts = ({ http }: Services) =>
+  http.request<ListReply<StoreProduct>>('GET', ['store_products'], {
+    query: { type: 'subscription' },
+    needs: 'items',
+    quiet: true,
+  });

@@ -82,9 +82,9 @@ test('a gift requires an email, a future date and a message within the limit; a 
 
   sandbox.fail('POST /enterprise_subscriptions/:id/gift', 402);
   await clickButton('Proceed with Checkout');
-  const refusal = await screen.findByText('Oops! Something went wrong... Please try again.');
+  const errorMessage = await screen.findByText('Oops! Something went wrong... Please try again.');
   await userEvent.click(screen.getByRole('radio', { checked: false }));
-  expect(refusal.isConnected).toBe(false);
+  expect(errorMessage.isConnected).toBe(false);
   await clickButton('Proceed with Checkout');
   await screen.findByText('January 15th, 2031');
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');
@@ -137,7 +137,7 @@ test('a gift purchase continues after a login on the page', async () => {
   expect(services.router.globals.current.name).toBe('main.subscriptions.select');
 });
 
-test('a shopper whose subscription becomes known by the login can’t buy a second one', async () => {
+test('a guest who turns out to have a subscription after the login can’t buy a second one', async () => {
   const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
   const { sandbox } = openShop('/subscriptions', {
     profile: { ...subscriptions, config },

@@ -52,13 +52,13 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
 });
 
 /** Sorts by the order of the configured banners. Stores of other banners are last. */
-export function sortByBanner<One extends Pick<TabStore, 'store_banner'>>(
-  stores: readonly One[],
+export function sortByBanner<Item extends Pick<TabStore, 'store_banner'>>(
+  stores: readonly Item[],
   banners: readonly StoreBanner[],
-): One[] {
-  const rank = ({ store_banner }: One) => {
-    const at = banners.findIndex(({ bannerSlug }) => bannerSlug === store_banner?.key);
-    return at < 0 ? banners.length : at;
+): Item[] {
+  const rank = ({ store_banner }: Item) => {
+    const index = banners.findIndex(({ bannerSlug }) => bannerSlug === store_banner?.key);
+    return index < 0 ? banners.length : index;
   };
   return [...stores].sort((one, other) => rank(one) - rank(other));
 }

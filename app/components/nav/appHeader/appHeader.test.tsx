@@ -72,8 +72,8 @@ test.each([
   ['the new header on the page of saved lists', { enableHeader: true }, '/account/lists', [1, 0]],
   ['the default header if only `enableMobileHeader` is set', { enableMobileHeader: true }, '/faq', [0, 1]],
   ['the new header for the URL parameter `reactDemo`', {}, '/faq?reactDemo=1', [1, 0]],
-])('renders only %s', async (_, react, address, counts) => {
-  const { services } = openShop(address, { profile: { config: { react } }, shopper: { ...shopper, signedIn: true } });
+])('renders only %s', async (_, react, url, counts) => {
+  const { services } = openShop(url, { profile: { config: { react } }, shopper: { ...shopper, signedIn: true } });
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   await screen.findByRole('combobox', { name: 'What can we help you find?' });
   const count = (selector: string) => document.querySelectorAll(selector).length;

@@ -25,7 +25,7 @@ test('the departments bar shows configured links and featured departments, and m
   const bar = await screen.findByRole('navigation', { name: 'Store Departments Navigation' });
   await within(bar).findByRole('link', { name: 'Dairy & Eggs' });
   await screen.findByRole('heading', { level: 1 });
-  const current = () => [...bar.querySelectorAll('[aria-current="page"]')].map((one) => one.textContent);
+  const current = () => [...bar.querySelectorAll('[aria-current="page"]')].map(({ textContent }) => textContent);
   expect(current()).toEqual(['First', 'Dairy & Eggs']);
   const links = within(bar).getAllByRole('link');
   expect([links[0]?.textContent, links.at(-1)?.textContent]).toEqual(['First', 'Last']);

@@ -4,7 +4,7 @@ import { LoggedInAsBanner } from './LoggedInAsBanner';
 import { texts } from './texts';
 import './PageNotices.css';
 
-/** Notices for all pages, also those without a header: a session of another account, and offline mode. */
+/** Notices for all pages, including those without a header: a session of another account, and offline mode. */
 export const PageNotices = () => (
   <>
     <LoggedInAsBanner />

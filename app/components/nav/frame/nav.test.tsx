@@ -24,7 +24,7 @@ test('shows banners with content, the newest first, and remembers the closed one
   sandbox.fail('GET /placements/header_banner', 200, 1, { items: banners });
   const log = vi.spyOn(services.placementsService, 'logPromotedPlacement');
   const getBannerTexts = () =>
-    screen.queryAllByRole('region', { name: /^Announcement banner/ }).map((one) => one.textContent);
+    screen.queryAllByRole('region', { name: /^Announcement banner/ }).map(({ textContent }) => textContent);
   await waitFor(() => expect(getBannerTexts()).toEqual(['Banner 4', 'Banner 2', 'Banner 1']));
   expect(screen.getByRole('link', { name: 'Banner 1' }).getAttribute('href')).toBe('/shop/collections/12');
 
@@ -81,10 +81,10 @@ test.each([
     await screen.findByRole('dialog', { name: 'Main Menu' });
     for (const menu of document.querySelectorAll('#nav-user[aria-controls]')) fireEvent.click(menu);
     const links = [...document.querySelectorAll('a')];
-    const isDead = ({ href, origin, pathname }: HTMLAnchorElement) =>
+    const isBroken = ({ href, origin, pathname }: HTMLAnchorElement) =>
       !href || (origin === window.location.origin && !hasPage(services, pathname));
     expect(links.length).toBeGreaterThan(10);
-    expect(links.filter(isDead).map((link) => link.outerHTML)).toEqual([]);
+    expect(links.filter(isBroken).map((link) => link.outerHTML)).toEqual([]);
   },
 );
 

@@ -60,7 +60,7 @@ export class NavState {
     return !this.services.config.react.enableHeaderBanner && this.headerBanners.some(hasBannerContent);
   }
 
-  /** Hides the banner, also on later visits. Does nothing if `persist` is false. */
+  /** Hides the banner on this and later visits. Does nothing if `persist` is false. */
   acknowledgeHeaderBanner({ id }: Placement, persist = true) {
     if (!persist) return;
     this.services.legacyStorage.setItem(CLOSED_BANNERS_KEY, [...this.getClosedBanners(), id]);

@@ -5,8 +5,8 @@ import { openShop } from '../../../testing';
 test.each([
   ['on a phone', true, '/faq'],
   ['at the checkout', false, '/checkout/v2/review'],
-])('names the account of a session that was started for another shopper: %s', async (_, phone, address) => {
-  const { sandbox, services } = openShop(address, { phone, profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+])('names the account of a session that was started for another shopper: %s', async (_, phone, url) => {
+  const { sandbox, services } = openShop(url, { phone, profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const notice = () => screen.queryByText(/You are currently viewing this page as: /)?.textContent;
 

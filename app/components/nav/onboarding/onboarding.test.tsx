@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { holdPhone } from '../../../../sandbox/phoneApp/testPhone';
+import { simulatePhone } from '../../../../sandbox/phoneApp/testPhone';
 import { openShop, startServices } from '../../../testing';
 
 const KEY = 'dismissMobileOnboarding';
@@ -10,7 +10,7 @@ test.each([
   ['START ORDERING', 1],
   ['Escape', 0],
 ])('the onboarding closes with %s and is shown only once', async (action, eventCount) => {
-  holdPhone();
+  simulatePhone();
   const { services } = openShop('/', { phone: true });
   const logSegmentEvent = vi.spyOn(services.analytics, 'logSegmentEvent');
   await screen.findByRole('heading', { name: 'CHOOSE PICKUP OR DELIVERY' });
@@ -28,7 +28,7 @@ test.each([
   ['a guest of a shop without slides', { slides: [] }, undefined, false],
   ['a guest in a browser', undefined, undefined, false],
 ])('`shouldShowOnboarding` for %s', async (_, mobileOnboarding, seen, expected) => {
-  if (mobileOnboarding) holdPhone();
+  if (mobileOnboarding) simulatePhone();
   const { services } = startServices('/', { phone: true, profile: { config: { mobileOnboarding } } });
   await expect.poll(() => services.auth.user).toBeTruthy();
   if (seen) await services.storage.setItem(KEY, seen);

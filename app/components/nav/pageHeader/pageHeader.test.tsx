@@ -4,8 +4,8 @@ import { ServicesContext } from '../../../shell/services';
 import { openShop, type ShopOptions } from '../../../testing';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
-async function openHeader(props: PageHeaderProps, options?: ShopOptions, address = '/faq') {
-  const { services } = openShop(address, { shopper: { intent: 'pickup' }, ...options });
+async function openHeader(props: PageHeaderProps, options?: ShopOptions, url = '/faq') {
+  const { services } = openShop(url, { shopper: { intent: 'pickup' }, ...options });
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   const { container } = render(
     <ServicesContext value={services}>
@@ -47,8 +47,8 @@ test.each([
 
 test('a search with several result types has tabs, and marks the new one', async () => {
   const config = { enableRecipeSearch: true, searchTabTag: { enabled: true, label: 'NEW', tab: 'recipes' } };
-  const address = '/search?search_term=milk&tags=vegan';
-  openShop(address, { profile: { config }, shopper: { intent: 'pickup' } });
+  const url = '/search?search_term=milk&tags=vegan';
+  openShop(url, { profile: { config }, shopper: { intent: 'pickup' } });
   const tabs = await screen.findByRole('navigation', { name: 'search categories' });
   const links = within(tabs).getAllByRole('link');
   expect(links.map((tab) => [tab.textContent, tab.getAttribute('aria-current'), tab.getAttribute('href')])).toEqual([

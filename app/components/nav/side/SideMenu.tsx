@@ -127,11 +127,11 @@ const SocialLinks = observer(function SocialLinks() {
   const { click } = useAnalyticsProps();
   return (
     <ul className="side-nav-social">
-      {Object.entries(config.footerSocialLinks).map(([name, address]) => (
+      {Object.entries(config.footerSocialLinks).map(([name, url]) => (
         <li key={name}>
           <a
             id={`nav-social-${name}`}
-            href={address}
+            href={url}
             target={mobileService.isMobileApp() ? '_system' : '_blank'}
             rel="noopener noreferrer"
             aria-label={lang.templateAsString(texts.aria.openSocialNetwork, { name })}

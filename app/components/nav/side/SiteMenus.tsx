@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import { type Services, useServices } from '../../../shell/services';
@@ -13,12 +13,7 @@ import { MenuEntry } from './MenuEntry';
 export const SiteMenus = observer(function SiteMenus() {
   const services = useServices();
   const { auth, config, mobileNavService, utilService } = services;
-  const wordpressRestApiService = services.get(WordpressRestApiService);
-  const [menus, setMenus] = useState<SiteMenu[]>();
-
-  useEffect(() => {
-    wordpressRestApiService.getWordpressMenuItems().then(setMenus, () => {});
-  }, [wordpressRestApiService]);
+  const { value: menus } = useFetched('menus', () => services.get(WordpressRestApiService).getWordpressMenuItems());
 
   const { wordpressMenuItems } = config.dotComModule.mobileNav;
   const hasProfile = ({ slug }: SiteMenu) =>

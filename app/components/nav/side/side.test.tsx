@@ -16,7 +16,7 @@ async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: Re
   return {
     ...shop,
     menu,
-    entries: () => [...menu.querySelectorAll('.side-nav-list li')].map((one) => one.textContent),
+    entries: () => [...menu.querySelectorAll('.side-nav-list li')].map(({ textContent }) => textContent),
   };
 }
 

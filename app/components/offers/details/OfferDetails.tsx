@@ -66,10 +66,10 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
         </div>
       </div>
       {products?.conditions.map(
-        ({ part, ...group }, at) =>
+        ({ part, ...group }, index) =>
           part.type !== 'cart' && (
             <OfferProductPreview
-              key={at}
+              key={index}
               {...group}
               title={part.cdn_collection_title || titles.condition}
               side="conditions"
@@ -78,10 +78,10 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
           ),
       )}
       {products?.rewards.map(
-        ({ part, ...group }, at) =>
+        ({ part, ...group }, index) =>
           part.type === 'products' && (
             <OfferProductPreview
-              key={at}
+              key={index}
               {...group}
               title={part.rwd_collection_title || titles.reward}
               side="rewards"

@@ -52,8 +52,8 @@ test('each part of an offer shows its products and, if there are more, a link to
   expect(headings).toEqual(['Take one of these', 'And one of these', 'Terms & Conditions']);
   // Seven kinds of pasta and three sauces: only the first group is longer than the preview.
   expect(screen.getAllByRole('link', { name: /^See More/ })).toHaveLength(1);
-  const asked = () => sent.mock.calls.flatMap(([url]) => String(url).match(/offers\/505\/.*/) ?? []);
-  expect(asked()).toEqual(['offers/505/v2/products?limit=5']);
+  const getRequests = () => sent.mock.calls.flatMap(([url]) => String(url).match(/offers\/505\/.*/) ?? []);
+  expect(getRequests()).toEqual(['offers/505/v2/products?limit=5']);
 
   await services.router.stateService.go('main.offers.details', { offerId: '502' });
   await screen.findByRole('heading', { level: 1, name: /^Spend \$35/ });
@@ -67,8 +67,8 @@ test('the page of an offer\'s products shows an error with a working "Retry" but
   const sent = vi.spyOn(globalThis, 'fetch');
   (await screen.findByRole('button', { name: 'Retry' })).click();
   expect(await screen.findAllByRole('group', { name: 'Product' })).toHaveLength(12);
-  const asked = sent.mock.calls.flatMap(([url]) => String(url).match(/condition_products\?(.*)/)?.[1] ?? []);
-  expect(asked.map((query) => Object.fromEntries(new URLSearchParams(query)))).toEqual(
+  const queries = sent.mock.calls.flatMap(([url]) => String(url).match(/condition_products\?(.*)/)?.[1] ?? []);
+  expect(queries.map((query) => Object.fromEntries(new URLSearchParams(query)))).toEqual(
     Array(2).fill({ offerId: '611', page: '3', offset: '120', limit: '60' }),
   );
 });

@@ -24,11 +24,11 @@ export async function fetchOfferProducts(services: Services, offer: Offer) {
     fetchCollection(services, offer.condition),
   ]);
   return {
-    conditions: conditions.map((part, at) => {
+    conditions: conditions.map((part, index) => {
       const isCollected = part.type === 'collection' && collectionProducts;
-      return { part, ...(isCollected ? collectionProducts : byPart.conditions[at]) };
+      return { part, ...(isCollected ? collectionProducts : byPart.conditions[index]) };
     }),
-    rewards: rewards.map((part, at) => ({ part, ...byPart.rewards[at] })),
+    rewards: rewards.map((part, index) => ({ part, ...byPart.rewards[index] })),
   };
 }
 

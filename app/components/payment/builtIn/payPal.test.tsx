@@ -12,16 +12,16 @@ async function payAtPayPal(cart = [{ id: 1204, quantity: 2 }]) {
   const { getHistory, router } = shop.services;
   const payment = await shop.store.save({ payment_type: 'paypal', cart_id: 1 });
   const reply = await fetch(`${payment.paypal?.approval_url}?paid`);
-  const address = new URL(reply.headers.get('Location') ?? '');
+  const returnUrl = new URL(reply.headers.get('Location') ?? '');
   const open = (path: string) => getHistory().push(path);
   const waitForState = (name: string) => waitFor(() => expect(router.globals.current.name).toBe(name));
-  return { ...shop, address: address.pathname + address.search, waitForState, open };
+  return { ...shop, returnPath: returnUrl.pathname + returnUrl.search, waitForState, open };
 }
 
 test('a PayPal payment places one order, even if its return URL is opened again', async () => {
-  const { address, waitForState, open, services } = await payAtPayPal();
+  const { returnPath, waitForState, open, services } = await payAtPayPal();
   for (const _ of 'ab') {
-    open(address);
+    open(returnPath);
     await waitForState('main.checkout.confirmation');
     open('/404');
     await waitForState('main.404');
@@ -31,27 +31,27 @@ test('a PayPal payment places one order, even if its return URL is opened again'
 
 test('an order paid with PayPal contains gift cards and the date of birth', async () => {
   const card = { card_number: '6006491234567890', amount: '5.00' };
-  const { address, waitForState, open, services, store } = await payAtPayPal([{ id: 1101, quantity: 1 }]);
+  const { returnPath, waitForState, open, services, store } = await payAtPayPal([{ id: 1101, quantity: 1 }]);
   await store.changeGiftCards(() => [card]);
   services.cartService.dateOfBirth = '03041990';
   const place = vi.spyOn(services.get(Orders), 'place');
-  open(address);
+  open(returnPath);
   await waitForState('main.checkout.confirmation');
   const expected = { gift_cards: [card], user_birthday: expect.stringContaining('1990-03-0') };
   expect(place.mock.calls).toMatchObject([[expected]]);
 });
 
 test('a PayPal order with a membership opt-in leads to the page that asks for a card', async () => {
-  const { address, waitForState, open, services } = await payAtPayPal();
+  const { returnPath, waitForState, open, services } = await payAtPayPal();
   const page = 'main.checkout.tlExpressOrderConfirmation';
   services.get(OrderChoices).startOrdering(createOrderSnapshot(services), page);
-  open(address);
+  open(returnPath);
   await waitForState(page);
 });
 
 test('an incomplete PayPal payment shows an error and leads back to the payment page', async () => {
-  const { address, waitForState, open, services } = await payAtPayPal();
-  open(address.replace(/PayerID=\w+/, ''));
+  const { returnPath, waitForState, open, services } = await payAtPayPal();
+  open(returnPath.replace(/PayerID=\w+/, ''));
   await screen.findByText('This payment was not completed at PayPal. Please try again.');
   await userEvent.click(screen.getByRole('button', { name: 'OK' }));
   await waitForState('main.checkout.payment');
@@ -59,11 +59,11 @@ test('an incomplete PayPal payment shows an error and leads back to the payment 
 });
 
 test('after a rejected validation no second error is shown', async () => {
-  const { address, waitForState, open, sandbox, services } = await payAtPayPal();
+  const { returnPath, waitForState, open, sandbox, services } = await payAtPayPal();
   services.get(OrderChoices).startOrdering({ ...createOrderSnapshot(services), total: '100' });
   const openDialog = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Milk is sold out' });
-  open(address);
+  open(returnPath);
   await waitForState('main.checkout.payment');
   expect(openDialog.mock.calls.map(([message]) => message)).toEqual(['Milk is sold out']);
 });

@@ -14,12 +14,12 @@ export class PayPalPayment implements PaymentGatewayService {
   /** Other order data is restored from `OrderChoices` after the return. */
   checkout(_: OrderParams, { response }: CheckoutOptions): Promise<Order> {
     const { get, legacyStorage, router } = this.services;
-    const address = response?.paypal?.approval_url;
-    if (!address || !isSafeUrl(address)) return Promise.reject(new Error());
+    const approvalUrl = response?.paypal?.approval_url;
+    if (!approvalUrl || !isSafeUrl(approvalUrl)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT_KEY, router.globals.current.name);
     // The shopper may cancel before the PayPal page has loaded.
     get(OrderOverlay).close();
-    window.location.assign(address);
+    window.location.assign(approvalUrl);
     return new Promise(() => {});
   }
 }

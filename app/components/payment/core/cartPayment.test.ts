@@ -53,10 +53,12 @@ const scenarios: [way: string, before: string, after: string, own: string][] = [
 ];
 
 test.each(
-  ['checkoutPage', 'payment'].flatMap((page) => scenarios.map((way): [string, ...typeof way] => [page, ...way])),
+  ['checkoutPage', 'payment'].flatMap((page) =>
+    scenarios.map((scenario): [string, ...typeof scenario] => [page, ...scenario]),
+  ),
 )(
   'gift cards are only charged for the cart or order they were added to: %s, %s',
-  async (page, way, before, after, own) => {
+  async (page, scenario, before, after, own) => {
     const { sandbox, services } = startServices('/404', {
       profile: 'fullPayment',
       shopper: { ...shopper, cart: [{ id: 1204, quantity: 2 }] },
@@ -77,7 +79,7 @@ test.each(
     }
     let tab = await start();
     await act(tab, () => addGiftCard(tab.services, cardOf('9')));
-    for (const step of way.split(' ')) {
+    for (const step of scenario.split(' ')) {
       if (step === 'lose') {
         sandbox.fail('GET /cart/payment', 500);
         continue;
@@ -122,7 +124,7 @@ test.each([
   ['', { payment_type: 'cash' }],
   ['', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
   ['change', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
-] as const)('the selected payment is restored after a reload: %s %o', async (way, chosen) => {
+] as const)('the selected payment is restored after a reload: %s %o', async (action, chosen) => {
   const { sandbox } = startServices('/404', { profile: 'fullPayment', shopper });
   const { act, close, open } = openBrowser();
   const device = newDevice(sandbox.newShopper({ ...shopper, cart: [{ id: 1204, quantity: 2 }] }));
@@ -132,7 +134,7 @@ test.each([
       await tab.services.get(CartPaymentStore).fetch();
     });
   const tab = await open(device);
-  if (way) await act(tab, () => changeOrder(tab.services));
+  if (action) await act(tab, () => changeOrder(tab.services));
   await openPage(tab);
   tab.services.get(CartPaymentStore).update(chosen);
   await close(tab);

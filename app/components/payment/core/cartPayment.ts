@@ -41,10 +41,16 @@ export class CartPaymentStore {
     this.setStored({ payment_type: '', cart_id });
   }
 
-  /** Changes the local record only. It is sent by `save`, at the latest with the order. */
-  update(changes: Partial<CartPayment>) {
+  /**
+   * Changes the local record only. It is sent by `save`, at the latest with the order. `isAutomatic`: without an action
+   * of the shopper.
+   */
+  update(changes: Partial<CartPayment>, isAutomatic = false) {
     const { choices } = this;
-    choices.update({ payment: { ...choices.current.payment, ...changes } });
+    choices.update({
+      payment: { ...choices.current.payment, ...changes },
+      ...(!isAutomatic && { hasChosenPayment: true }),
+    });
   }
 
   /** Errors are shown by the caller. */

@@ -54,7 +54,7 @@ export interface PaymentGatewayService {
 export interface GatewayFormHost {
   /** To select a card, call `updatePayment({ auth_capture: { payment_instrument } })`. */
   payment?: Partial<CartPayment>;
-  updatePayment?(changes: Partial<CartPayment>): void;
+  updatePayment?(changes: Partial<CartPayment>, isAutomatic?: boolean): void;
   /**
    * Saves the payment after a card was selected. `isAutomatic`: the form selected the card after loading. The page then
    * keeps open steps open and doesn't change the card of an order.

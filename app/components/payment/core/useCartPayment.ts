@@ -22,13 +22,14 @@ export function useCartPayment(types: readonly PaymentType[], fulfillmentType?: 
 
   /** Resets a type that the store doesn't accept (any more), and selects the only available one. */
   const normalizeType = useEffectEvent(() => {
-    if (payment && !type && payment.payment_type !== (onlyType ?? '')) store.update({ payment_type: onlyType ?? '' });
+    if (payment && !type && payment.payment_type !== (onlyType ?? ''))
+      store.update({ payment_type: onlyType ?? '' }, true);
   });
   useEffect(() => normalizeType(), [payment, type, onlyType]);
 
   const host: GatewayFormHost = {
     payment,
-    updatePayment: (changes) => store.update(changes),
+    updatePayment: (changes, isAutomatic) => store.update(changes, isAutomatic),
     paymentContext: 'checkout',
     onShowCardForm: () => trackCheckout(services, (analytics) => analytics.addCreditCardOpen()),
     checkoutNewCreditCard(success) {

@@ -7,14 +7,14 @@ import { loadOnce } from '../../../shell/lazyLoading';
  */
 export function createScriptLoader<Global>(
   name: string,
-  address: () => string,
+  getUrl: () => string,
   attributes?: Partial<HTMLScriptElement>,
 ) {
   const read = () => (window as unknown as Record<string, Global | undefined>)[name];
   return loadOnce(async () => {
-    if (!read()) await loadScript(address(), attributes);
+    if (!read()) await loadScript(getUrl(), attributes);
     const defined = read();
-    if (!defined) throw new Error(`The script defines no ${name}`);
+    if (!defined) throw new Error(`The script did not define "${name}"`);
     return defined;
   });
 }

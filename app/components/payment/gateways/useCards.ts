@@ -38,7 +38,7 @@ const keepOrder = (cards: readonly PaymentInstrument[]) => cards;
 const matchesCard = (card: PaymentInstrument, reference: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
   [reference.id, reference.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
 
-/** Adds the card of an edited order, which may not be stored (any more). */
+/** Adds the card of an edited order, which may not be stored any more. */
 const withOrderCard = (cards: readonly PaymentInstrument[], orderCard?: PaymentInstrument) =>
   orderCard?.ext_id && !cards.some((card) => matchesCard(card, orderCard))
     ? [...cards, { ...orderCard, status: false }]
@@ -67,7 +67,8 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const selected = cards.find((card) => matchesCard(card, entry?.payment_instrument));
   const hasSelection = Boolean(selected);
 
-  const choose = (card?: PaymentInstrument) => host.updatePayment?.({ [type]: card && { payment_instrument: card } });
+  const choose = (card?: PaymentInstrument, isAutomatic = false) =>
+    host.updatePayment?.({ [type]: card && { payment_instrument: card } }, isAutomatic);
 
   function showForm(isShowing: boolean) {
     setAdding(isShowing);
@@ -97,7 +98,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       if (isUnmounted.current) return;
       console.error('Could not load card list', failure);
       setState('failed');
-      // A closed form shows the failure when it is opened.
+      // A closed form retries when it is opened, and shows the error then.
       if (lastEditMode !== false) showMessage(texts.defaultErrorMessage);
     }
   }
@@ -109,10 +110,10 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     // one.
     const isUnknown = previous && !previous.id && !previous.ext_id;
     if (state === 'loaded' && payment && !selected && !isUnknown) {
-      const known = cards.find((card) => matchesCard(card, entry) || matchesCard(card, payment.external_auth));
-      // If the previous card was deleted: the first one shown. Otherwise the first one in the order of the server.
-      const next = known ?? (previous ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
-      if (next || previous) choose(next);
+      const match = cards.find((card) => matchesCard(card, entry) || matchesCard(card, payment.external_auth));
+      // After the selected card was deleted, select the first one shown; initially, the server's first one.
+      const next = match ?? (previous ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
+      if (next || previous) choose(next, true);
     }
     // While a new card is being entered, the order can't be placed with the previous one.
     status.ready = hasSelection && !isAdding;

@@ -2,10 +2,10 @@
 export const PROVIDER_TIMEOUT = 30_000;
 
 /** Rejects if a payment provider doesn't respond in time. */
-export function withProviderTimeout<Answer>(
-  response: Promise<Answer>,
-  createError = () => new Error('The card company does not answer'),
-): Promise<Answer> {
+export function withProviderTimeout<Reply>(
+  response: Promise<Reply>,
+  createError = () => new Error('The payment provider did not respond in time'),
+): Promise<Reply> {
   let timer: ReturnType<typeof setTimeout>;
   const timeout = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(createError()), PROVIDER_TIMEOUT);

@@ -13,8 +13,8 @@ test.each([
   [{ giftCardLength: 16 }, 15, 'Gift card must be 16 characters.'],
   [{}, 3, null],
   [{ giftCardLengths: '16' }, 3, null],
-])('`validateGiftCard` with %o and a number of %i characters returns %s', (config, length, fault) => {
-  expect(validateGiftCard(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
+])('`validateGiftCard` with %o and a number of %i characters returns %s', (config, length, message) => {
+  expect(validateGiftCard(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(message);
 });
 
 test.each([
@@ -41,9 +41,12 @@ test('gift card payments are limited to the total', () => {
 test.each([
   ['25.30', 1530],
   ['13.80', 1380],
-])('total $22.00, gift cards $10, authorization amount $%s: the card is authorized for %i cents', (named, asked) => {
-  expect(getCardAuthorization(named, [{ card_number: '1', amount: '10' }], '22.00')).toBe(asked);
-});
+])(
+  '`getCardAuthorization` for a total of $22.00, gift cards of $10 and an amount of $%s returns %i cents',
+  (authorized, expected) => {
+    expect(getCardAuthorization(authorized, [{ card_number: '1', amount: '10' }], '22.00')).toBe(expected);
+  },
+);
 
 test('the order page shows the amount paid by gift card', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001', { shopper: { signedIn: 'emma' } });

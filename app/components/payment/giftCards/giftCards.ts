@@ -37,7 +37,8 @@ export function validateGiftCard(config: ClientConfig, { card_number: number, am
 
 /** "16 - 19", "16 or 19" */
 function formatLengths(lengths: readonly number[]) {
-  const isRange = lengths.length > 1 && lengths.every((length, at) => !at || length === (lengths[at - 1] ?? 0) + 1);
+  const isRange =
+    lengths.length > 1 && lengths.every((length, index) => !index || length === (lengths[index - 1] ?? 0) + 1);
   if (isRange) return `${lengths[0]} - ${lengths.at(-1)}`;
   return [...lengths].sort((one, other) => one - other).join(` ${texts.or} `);
 }

@@ -67,17 +67,17 @@ export const PaymentPage = observer(function PaymentPage() {
         <h2 id="payment-method">{texts.paymentMethod}</h2>
         <Markup html={texts.paymentWarning} />
         <fieldset className="payment-page-types" aria-labelledby="payment-method">
-          {types.map((one) => (
+          {types.map((option) => (
             <Button
-              key={one}
-              id={`payment-type-${one}`}
+              key={option}
+              id={`payment-type-${option}`}
               variant="outline"
-              aria-pressed={one === type}
-              {...click(`checkout payment ${one} button`, 'click')}
-              onClick={() => page.choose(one)}
+              aria-pressed={option === type}
+              {...click(`checkout payment ${option} button`, 'click')}
+              onClick={() => page.choose(option)}
             >
-              <img src={utilService.loadStaticImage(`payment-${one}.svg`)} alt={`${one} payment type`} />
-              {getPaymentTypeLabel(services, one, fulfillmentType)}
+              <img src={utilService.loadStaticImage(`payment-${option}.svg`)} alt={`${option} payment type`} />
+              {getPaymentTypeLabel(services, option, fulfillmentType)}
             </Button>
           ))}
         </fieldset>

@@ -67,7 +67,7 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
               id="payment-subscription-dropdown"
               label={texts.subscriptions}
               hideLabel
-              options={plans.map((one) => ({ value: one.id, label: getLabel(one) }))}
+              options={plans.map((option) => ({ value: option.id, label: getLabel(option) }))}
               value={plan.id}
               onChange={(event) => setSelectedId(event.target.value)}
             />

@@ -45,7 +45,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   async function save() {
     const hasOwnAddress = config.enableBillingInformation && (!isSameAddress || fulfillmentType === 'pickup');
     const isMissing = hasOwnAddress && !isLocationComplete(billingAddress);
-    setFailedAttempts(isMissing ? failedAttempts + 2 : 0);
+    setFailedAttempts(isMissing ? failedAttempts + 1 : 0);
     if (isMissing || isSaving.current) return;
     isSaving.current = true;
     try {
@@ -84,6 +84,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
           fulfillmentType={fulfillmentType}
           condensed={mobileService.isMobile}
           failedAttempts={failedAttempts}
+          showsErrors={failedAttempts > 0}
         />
       )}
       <GatewayArea

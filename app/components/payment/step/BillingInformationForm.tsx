@@ -6,7 +6,7 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { texts as cards } from '../gateways/texts';
+import { texts as gatewayTexts } from '../gateways/texts';
 import './BillingInformationForm.css';
 import { texts } from './texts';
 
@@ -20,16 +20,15 @@ interface BillingInformationFormProps {
   fulfillmentType?: string | null;
   /** The layout for phones. */
   condensed?: boolean;
-  /**
-   * Number of attempts to continue without a complete address. The first one only focuses the missing field, later ones
-   * show errors.
-   */
+  /** Number of attempts to continue without a complete address. Each one focuses the first missing field. */
   failedAttempts?: number;
+  /** Marks missing fields. */
+  showsErrors?: boolean;
 }
 
 export const BillingInformationForm = observer(function BillingInformationForm(props: BillingInformationFormProps) {
   const { title, billingAddress, onChange, fulfillmentType, condensed, failedAttempts = 0 } = props;
-  const { sameAsDeliveryAddress, onSameAsDeliveryChange } = props;
+  const { sameAsDeliveryAddress, onSameAsDeliveryChange, showsErrors } = props;
   const { config } = useServices();
   const fields = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -41,7 +40,7 @@ export const BillingInformationForm = observer(function BillingInformationForm(p
       {...(name === 'postal_code' && postalCodeInput(config))}
       autoComplete={`billing ${autoComplete}`}
       required
-      error={failedAttempts > 1 && !billingAddress[name]}
+      error={showsErrors && !billingAddress[name]}
       value={billingAddress[name] ?? ''}
       onChange={(event) => onChange({ ...billingAddress, [name]: event.target.value })}
     />
@@ -66,11 +65,11 @@ export const BillingInformationForm = observer(function BillingInformationForm(p
             hideLabel={false}
             autoComplete="billing address-level1"
             required
-            error={failedAttempts > 1 && !billingAddress.province}
+            error={showsErrors && !billingAddress.province}
             value={billingAddress.province ?? ''}
             onChange={(province) => onChange({ ...billingAddress, province })}
           />
-          {field('postal_code', cards.creditCardFields.zipCode, 'postal-code')}
+          {field('postal_code', gatewayTexts.creditCardFields.zipCode, 'postal-code')}
         </div>
       )}
     </section>

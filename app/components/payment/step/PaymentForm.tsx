@@ -61,7 +61,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
       icon="icon-card"
       title={texts.paymentMethod}
       editId="payment-form-edit-button"
-      error={form.hasErrors && texts.fillRequiredInfoErrorMessage}
+      error={(form.showsErrors || form.isClosedIncomplete) && texts.fillRequiredInfoErrorMessage}
       summary={<PaymentSummary payment={payment} type={type} giftCards={giftCards} />}
       keepsMounted
       {...{ close, editMode, edit }}
@@ -72,15 +72,15 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
       {types.length > 1 && (
         <fieldset className="payment-types">
           <legend className="visually-hidden">{texts.pleaseSelectPaymentMethod}</legend>
-          {types.map((one) => (
+          {types.map((option) => (
             <Radio
-              key={one}
-              id={`payment-type-${one}`}
+              key={option}
+              id={`payment-type-${option}`}
               name={name}
-              labelText={getPaymentTypeLabel(services, one)}
-              checked={one === type}
-              onChange={() => form.choose(one)}
-              {...click(`checkout payment ${one} button`, 'click')}
+              labelText={getPaymentTypeLabel(services, option)}
+              checked={option === type}
+              onChange={() => form.choose(option)}
+              {...click(`checkout payment ${option} button`, 'click')}
             />
           ))}
         </fieldset>
@@ -95,6 +95,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           fulfillmentType={auth.getContext().intent}
           condensed={mobileService.isMobile}
           failedAttempts={form.failedAttempts}
+          showsErrors={form.showsErrors}
         />
       )}
       {type && <GatewayArea type={type} {...host} />}

@@ -35,8 +35,10 @@ export function usePaymentForm(props: PaymentFormProps) {
   const isReadOnly = Boolean(cartService.getCartOrder()) && config.modifyOrder.readOnlyPayment;
 
   const [isNewCard, setNewCard] = useState(false);
-  /** Number of failed attempts. The first one only focuses the missing field, later ones show errors. */
+  /** Number of attempts to save incomplete data. */
   const [failedAttempts, setFailedAttempts] = useState(0);
+  /** True if the last failed attempt shows errors. Otherwise it only focuses the first missing field. */
+  const [showsErrors, setShowsErrors] = useState(false);
   /** True if the billing address has just appeared after adding a card, so the shopper could not fill it in before. */
   const isAddressNew = useRef(false);
   const [hasBeenEdited, setEdited] = useState(editMode);
@@ -63,7 +65,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     const isAddressMissing = requiresBillingAddress && !checkout.isBillingAddressValid(billingAddress);
     if (!isTypeValid || (status.loaded && isCardMissing) || isAddressMissing) {
       if (isAutomatic) return;
-      setFailedAttempts(failedAttempts + (isAddressNew.current ? 1 : 2));
+      setShowsErrors(!isAddressNew.current || failedAttempts > 0);
+      setFailedAttempts(failedAttempts + 1);
       isAddressNew.current = false;
       return;
     }
@@ -108,7 +111,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     host,
     isNewCard,
     failedAttempts,
-    hasErrors: failedAttempts > 1 || isClosedIncomplete,
+    showsErrors: failedAttempts > 0 && showsErrors,
+    isClosedIncomplete,
     canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
     enterEditMode() {
       edit({ step: PAYMENT });

@@ -7,7 +7,9 @@ import { ProductCarousel } from './ProductCarousel';
 const services = createServices();
 
 const renderCarousel = (count: number) => {
-  const images = Array.from({ length: count }, (_, at) => ({ tile: { small: `/s${at}.png`, medium: `/m${at}.png` } }));
+  const images = Array.from({ length: count }, (_, index) => ({
+    tile: { small: `/s${index}.png`, medium: `/m${index}.png` },
+  }));
   return (
     <ServicesContext value={services}>
       <ProductCarousel product={{ name: 'Milk' }} images={images} />

@@ -4,7 +4,7 @@ import { ConfigurableProductDropdown } from '../options/ConfigurableProductDropd
 import type { ProductCellProps } from './ProductCell';
 import { useConfiguredItems } from './useConfiguredItems';
 
-/** The cart button of a cell. A component of its own, so that a cart change doesn't re-render the whole cell. */
+/** The cart button of a cell. A separate component, so that a cart change doesn't re-render the whole cell. */
 export const CellCart = observer(function CellCart({ product, location, locationValue, index }: ProductCellProps) {
   const configured = useConfiguredItems(product);
   const { existingConfigurationCartItems: items = [], existingConfigSingular, showAllOptions } = configured ?? {};

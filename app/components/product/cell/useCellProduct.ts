@@ -10,8 +10,8 @@ import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
 /**
- * Returns the props for the kit's `ProductCell`. Call it in an observer, so that the cell updates with the cart.
- * `cell` is the element that contains the cart button.
+ * Returns the props for the kit's `ProductCell`. Must be called in an `observer`, so that the cell updates with the
+ * cart. `cell` is the element that contains the cart button.
  */
 export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
   const services = useServices();

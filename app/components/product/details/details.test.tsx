@@ -13,13 +13,13 @@ const prepTime = (lead_time: number) => formatPrepTime({ product_config: { lead_
 const shopper = { intent: 'pickup' } as const;
 
 test.each([
-  [prepTime(1500), '1 Day 1 Hour'],
-  [prepTime(3061), '2 Days 3 Hours 1 Minute'],
-  [prepTime(0), ''],
-  [truncateDescription('12345', 5), '12345...'],
-  [truncateDescription('1234', 5), undefined],
-  [getExtraFields({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
-])('product details, row %#: %j', (result, expected) => {
+  ['`formatPrepTime` omits 0 minutes', prepTime(1500), '1 Day 1 Hour'],
+  ['`formatPrepTime` uses plurals', prepTime(3061), '2 Days 3 Hours 1 Minute'],
+  ['`formatPrepTime` returns "" without a preparation time', prepTime(0), ''],
+  ['`truncateDescription` truncates at the limit', truncateDescription('12345', 5), '12345...'],
+  ['`truncateDescription` returns `undefined` below the limit', truncateDescription('1234', 5), undefined],
+  ['`getExtraFields` omits `max_in_cart`', getExtraFields({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
+])('%s', (_, result, expected) => {
   expect(result).toEqual(expected);
 });
 

@@ -48,7 +48,7 @@ interface QuantityModes {
 export function AddItem(props: AddItemProps) {
   const { accessibleLabel, buttonValueText, disclaimer, isInteracting, modes, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
-  // Hides the focus ring, because the focus moves into the controls also after a click.
+  // Hides the focus ring, because the focus moves into the controls even after a click.
   const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
 

@@ -89,7 +89,7 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   );
 });
 
-/** An observer of its own: tag names may be loaded later, with the filters of the list. */
+/** A separate observer, because tag names may be loaded later, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
   return <ItemAttribute>{useServices().tagsService.getName(id)}</ItemAttribute>;
 });

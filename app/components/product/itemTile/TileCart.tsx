@@ -7,7 +7,7 @@ import type { ProductCellProps } from '../cell/ProductCell';
 import { useConfiguredItems } from '../cell/useConfiguredItems';
 import { AddItem } from './AddItem';
 
-/** The cart button of a tile. A component of its own, so that a cart change doesn't re-render the whole tile. */
+/** The cart button of a tile. A separate component, so that a cart change doesn't re-render the whole tile. */
 export const TileCart = observer(function TileCart({ product, location, locationValue, index }: ProductCellProps) {
   const { analytics, lang, productDetailsModal, rootScope } = useServices();
   const [isInteracting, setInteracting] = useState(false);

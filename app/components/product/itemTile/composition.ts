@@ -53,8 +53,9 @@ export function composition(children: ReactNode) {
     },
 
     onlyInside(outer: Part, part: Part) {
-      const counts = parts.filter(({ type }) => type === outer).map((one) => composition(one.children).count(part));
-      if (counts.reduce((sum, count) => sum + count, 0) < count(part))
+      const outerParts = parts.filter(({ type }) => type === outer);
+      const countInside = outerParts.reduce((sum, { children }) => sum + composition(children).count(part), 0);
+      if (countInside < count(part))
         throw new CompositionError('not allowed', `${part.name}, not allowed outside of ${outer.name}`);
     },
   };

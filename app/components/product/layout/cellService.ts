@@ -84,17 +84,17 @@ function takeRow<Cell extends { workingSpan: number }>(remaining: Cell[], column
   while (width < columns && position < remaining.length) {
     const candidate = remaining[position] as Cell;
     const last = row.at(-1);
-    const swapped = width - (last?.workingSpan ?? 0) + candidate.workingSpan;
+    const swappedWidth = width - (last?.workingSpan ?? 0) + candidate.workingSpan;
     if (width + candidate.workingSpan <= columns) {
       remaining.splice(position, 1);
       row.push(candidate);
       width += candidate.workingSpan;
-    } else if (last && last.workingSpan !== candidate.workingSpan && swapped <= columns) {
+    } else if (last && last.workingSpan !== candidate.workingSpan && swappedWidth <= columns) {
       // The candidate fills the row better than the last cell, which moves to the next row.
       remaining.splice(position, 1);
       remaining.unshift(last);
       row[row.length - 1] = candidate;
-      width = swapped;
+      width = swappedWidth;
       position += 1;
     } else position += 1;
   }

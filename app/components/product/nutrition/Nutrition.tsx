@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import './nutrition.css';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 export interface NutritionField {
   name: string;
@@ -37,7 +37,7 @@ export const Nutrition = observer(function Nutrition({
   fullWidth,
   i18n,
 }: NutritionProps) {
-  const texts = { ...words.nutritionFacts, ...i18n };
+  const texts = { ...allTexts.nutritionFacts, ...i18n };
   return (
     <div className="nutrition-facts" data-full-width={fullWidth || undefined}>
       <table>

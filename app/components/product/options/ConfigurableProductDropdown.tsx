@@ -63,7 +63,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
   } as const;
 
   return (
-    // biome-ignore lint/a11y: it only stops clicks, also those in the popover, from reaching the surrounding cell
+    // biome-ignore lint/a11y: it only stops clicks, including those in the popover, from reaching the surrounding cell
     <div onClick={(event) => event.stopPropagation()}>
       {isMobile ? (
         <>

@@ -9,7 +9,7 @@ import type { ConfigChoice, ConfigOption } from '../../../shared/records/product
 import { useServices } from '../../../shell/services';
 import { FileUploader } from './FileUploader';
 import type { OptionChoices } from './optionChoices';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 interface PickerProps {
   option: ConfigOption;
@@ -32,7 +32,7 @@ export const OptionPicker = observer(function OptionPicker({ option, choices }: 
 /** Describes what to enter, or the validation error. */
 const Hint = observer(function Hint({ option, choices }: PickerProps) {
   const { lang } = useServices();
-  const { anyNumber, optional, optionalUpTo, textRequired, upTo } = words.options;
+  const { anyNumber, optional, optionalUpTo, textRequired, upTo } = allTexts.options;
   const { mandatory, maximum_selection: limit, type } = option;
   const problem = choices.getProblem(option);
   const fillLimit = (text: string) => lang.templateAsString(text, { limit });
@@ -61,7 +61,7 @@ const OptionItems = observer(function OptionItems({
   choices,
   children,
 }: PickerProps & { children: (item: ConfigChoice) => ReactNode }) {
-  const texts = words.options;
+  const texts = allTexts.options;
   const items = choices.getVisibleItems(option);
   return (
     <>

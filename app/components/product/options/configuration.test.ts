@@ -39,22 +39,22 @@ test.each<[string, typeof ham, ConfigurationInput | null | undefined, object | n
 const entry = (fields: Partial<ChosenOption>) => [{ id: 1, option_name: 'Option', ...fields }];
 const items = (...ids: number[]) => ids.map((id) => ({ id, name: `${id}` }));
 
-test.each<[string, unknown, unknown, boolean]>([
-  ['the same items in another order', entry({ items: items(1, 2) }), entry({ items: items(2, 1) }), true],
-  ['different items', entry({ items: items(1, 2) }), entry({ items: items(1, 3) }), false],
-  ['the same item with another name', entry({ item: thin }), entry({ item: { ...thin, name: 'thin' } }), true],
+test.each<[isEqual: boolean, string, unknown, unknown]>([
+  [true, 'the same items in another order', entry({ items: items(1, 2) }), entry({ items: items(2, 1) })],
+  [false, 'different items', entry({ items: items(1, 2) }), entry({ items: items(1, 3) })],
+  [true, 'the same item with another name', entry({ item: thin }), entry({ item: { ...thin, name: 'thin' } })],
   [
+    true,
     'a base as sent and as returned by the server',
     entry({ base: thin, text: null }),
     entry({ base: { id: 12, name: 'Thin' } }),
-    true,
   ],
-  ['different bases', entry({ base: thin }), entry({ base: thick }), false],
-  ['different texts', entry({ text: 'Hi' }), entry({ text: 'Ho' }), false],
-  ['different numbers of options', entry({ text: 'Hi' }), [...entry({ text: 'Hi' }), ...entry({ text: 'Hi' })], false],
-  ['empty arrays', [], [], true],
-  ['`null`', null, null, false],
-])('`isConfigEqual` compares %s', (_, one, other, isEqual) => {
+  [false, 'different bases', entry({ base: thin }), entry({ base: thick })],
+  [false, 'different texts', entry({ text: 'Hi' }), entry({ text: 'Ho' })],
+  [false, 'different numbers of options', entry({ text: 'Hi' }), [...entry({ text: 'Hi' }), ...entry({ text: 'Hi' })]],
+  [true, 'empty arrays', [], []],
+  [false, '`null`', null, null],
+])('`isConfigEqual` returns %s for %s', (isEqual, _, one, other) => {
   expect([isConfigEqual(one, other), isConfigEqual(other, one)]).toEqual([isEqual, isEqual]);
 });
 

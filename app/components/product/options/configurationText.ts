@@ -7,7 +7,7 @@ import type {
 } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
 import { getProductLabel } from '../record/products';
-import { texts as all } from './texts';
+import { texts as allTexts } from './texts';
 
 /** The relevant fields of an item in a cart, list or order. */
 export interface ConfiguredItem {
@@ -21,7 +21,7 @@ export function validateSingle(
   chosen: ChosenOption | undefined,
   lang: Pick<Lang, 'templateAsString'>,
 ): string | undefined {
-  const { options: texts } = all;
+  const { options: texts } = allTexts;
   if (!chosen) return mandatory ? texts.required : undefined;
   if (maximum_selection && (chosen.items?.length ?? 0) > maximum_selection)
     return lang.templateAsString(texts.exceededMaximum, { limit: maximum_selection });

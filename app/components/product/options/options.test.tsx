@@ -18,26 +18,30 @@ const lang = {
 } as never;
 
 const items = (count: number, ...defaults: number[]) =>
-  Array.from({ length: count }, (_, at) => ({
-    id: at + 1,
-    name: `Item ${at + 1}`,
-    price: at / 4,
-    default: defaults.includes(at + 1),
+  Array.from({ length: count }, (_, index) => ({
+    id: index + 1,
+    name: `Item ${index + 1}`,
+    price: index / 4,
+    default: defaults.includes(index + 1),
   }));
 
 function createChoices(options: Partial<ConfigOption>[], more: Partial<StoreProduct> = {}) {
   const product_config = {
     config_type: 'custom',
     has_pricing: true,
-    options: options.map((option, at) => ({ id: at, name: `${at}`, mandatory: false, ...option })),
+    options: options.map((option, index) => ({ id: index, name: `${index}`, mandatory: false, ...option })),
   };
   const choices = new OptionChoices({ base_price: 6, ...more, product_config } as StoreProduct, lang);
-  const at = (id: number) => choices.options.find((option) => option.id === id) as ConfigOption;
-  return { choices, at, item: (id: number, itemId: number) => at(id).items?.find((one) => one.id === itemId) as never };
+  const getOption = (id: number) => choices.options.find((option) => option.id === id) as ConfigOption;
+  return {
+    choices,
+    getOption,
+    item: (id: number, itemId: number) => getOption(id).items?.find((one) => one.id === itemId) as never,
+  };
 }
 
 test('`total` adds the prices of the chosen options to the sale price', () => {
-  const { choices, at, item } = createChoices(
+  const { choices, getOption, item } = createChoices(
     [
       { type: 'multiple_selection', items: items(6) },
       { type: 'text', price: 2 },
@@ -46,10 +50,10 @@ test('`total` adds the prices of the chosen options to the sale price', () => {
     { sale_price: 5 },
   );
   expect([choices.total, choices.options[0]?.type]).toEqual([5, 'base_selection']);
-  choices.choose(at(2), item(2, 7));
-  choices.toggle(at(0), item(0, 2));
-  choices.toggle(at(0), item(0, 1));
-  choices.setText(at(1), 'Hi');
+  choices.choose(getOption(2), item(2, 7));
+  choices.toggle(getOption(0), item(0, 2));
+  choices.toggle(getOption(0), item(0, 1));
+  choices.setText(getOption(1), 'Hi');
   expect(choices.total).toBe(8.75);
   expect(choices.configuration).toEqual([
     { id: 2, option_name: '2', base: { id: 7, name: 'Item 7', price: 1.5 } },
@@ -57,7 +61,7 @@ test('`total` adds the prices of the chosen options to the sale price', () => {
     { id: 1, option_name: '1', text: 'Hi', price: 2 },
   ]);
   // A text of spaces only is ignored.
-  choices.setText(at(1), ' ');
+  choices.setText(getOption(1), ' ');
   expect([choices.total, choices.configuration.length]).toEqual([6.75, 2]);
 });
 
@@ -81,21 +85,21 @@ test.each<[string, Partial<ConfigOption>, true | string]>([
 
 test('`getVisibleItems` limits long lists, but never hides a single item', () => {
   const single = (count: number) => ({ type: 'single_selection', items: items(count) }) as const;
-  const { choices, at } = createChoices([single(4), single(5)]);
-  const getVisibleCounts = () => [at(0), at(1)].map((option) => choices.getVisibleItems(option).length);
+  const { choices, getOption } = createChoices([single(4), single(5)]);
+  const getVisibleCounts = () => [getOption(0), getOption(1)].map((option) => choices.getVisibleItems(option).length);
   expect(getVisibleCounts()).toEqual([4, 3]);
-  choices.showMore(at(1));
+  choices.showMore(getOption(1));
   expect(getVisibleCounts()).toEqual([4, 5]);
 });
 
 test('assigns an upload to its option, and is invalid while the upload is pending', () => {
-  const { choices, at } = createChoices([
+  const { choices, getOption } = createChoices([
     { type: 'file', price: 1 },
     { type: 'file', price: 2 },
   ]);
-  choices.setUpload(at(1), { isSending: true });
+  choices.setUpload(getOption(1), { isSending: true });
   expect(choices.validity).toBe('1 (Uploading)');
-  choices.setUpload(at(1), {
+  choices.setUpload(getOption(1), {
     success: true,
     invalid: false,
     src: '',

@@ -17,22 +17,28 @@ const accepted = Promise.resolve({ id: 5, name: 'cake.png', url: '/files/5' });
 
 test.each([
   [
-    'an image',
+    'accepts an image',
     'image/png',
     9,
     accepted,
     { success: true, id: 5, name: 'cake.png', src: expect.stringMatching('data:') },
   ],
-  ['a file of exactly the maximum size', 'image/png', 10, accepted, { success: false, invalidLang: 'size' }],
-  ['a small file of another type', 'text/plain', 1, accepted, { success: false, invalidLang: 'type' }],
-  ['a file that the server rejects', 'image/png', 1, undefined, { success: false, invalidLang: 'generic' }],
-])('`FileUploader` handles %s', async (_, type, size, reply, expected) => {
+  ['rejects a file of exactly the maximum size', 'image/png', 10, accepted, { success: false, invalidLang: 'size' }],
+  ['rejects a file of another type', 'text/plain', 1, accepted, { success: false, invalidLang: 'type' }],
+  [
+    'shows an error if the server rejects the file',
+    'image/png',
+    1,
+    undefined,
+    { success: false, invalidLang: 'generic' },
+  ],
+])('`FileUploader` %s', async (_, type, size, reply, expected) => {
   const { services } = openShop();
   services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
   // `FormData` with files can't be sent in the test environment.
   const request = vi
     .spyOn(services.http, 'request')
-    .mockImplementation(() => (reply as never) ?? Promise.reject('refused'));
+    .mockImplementation(() => (reply as never) ?? Promise.reject('rejected'));
   const onRender = vi.fn();
   function Form() {
     const [upload, setUpload] = useState<Upload>({});

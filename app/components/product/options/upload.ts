@@ -1,4 +1,5 @@
 import type { Services } from '../../../shell/services';
+import { sendFile } from './uploadApi';
 
 /** State of an upload. An empty object if no file was chosen. */
 export type Upload =
@@ -17,23 +18,15 @@ export type Upload =
     };
 
 /** Uploads a file for a configurable product. Never rejects. */
-export async function uploadFile(file: File, { config, http }: Services): Promise<Upload> {
-  const { size, types } = config.imageUploadRestrictions;
+export async function uploadFile(file: File, services: Services): Promise<Upload> {
+  const { size, types } = services.config.imageUploadRestrictions;
   if (!types.includes(file.type)) return { success: false, invalidLang: 'type' };
   if (file.size >= size) return { success: false, invalidLang: 'size' };
   const body = new FormData();
   body.append('file', file);
   body.append('polytype', 'configurable_product');
   try {
-    const [src, reply] = await Promise.all([
-      readAsDataUrl(file),
-      http.request<{ url: string; name: string; id: number }>('POST', ['upload'], {
-        body,
-        needs: 'url',
-        quiet: true,
-        timeout: 0,
-      }),
-    ]);
+    const [src, reply] = await Promise.all([readAsDataUrl(file), sendFile(services, body)]);
     return { success: true, invalid: false, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
   } catch {
     return { success: false, invalidLang: 'generic' };

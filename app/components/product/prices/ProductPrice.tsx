@@ -6,7 +6,7 @@ import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyle
 import type { StoreProduct } from '../../../shared/records/product';
 import { Price, type PriceSlot } from './Price';
 import './prices.css';
-import { texts as words } from './texts';
+import { texts as allTexts } from './texts';
 
 /** A product, or a collection that is sold as a whole. */
 export type Priced = Pick<
@@ -58,7 +58,7 @@ export const ProductPrice = observer(function ProductPrice({
   styles,
   ...root
 }: ProductPriceProps) {
-  const texts = { ...words.productPrice, ...i18n };
+  const texts = { ...allTexts.productPrice, ...i18n };
   const { root: rootStyle, label: labelStyle, ...lineStyles } = useSlotStyles('ProductPrice', styles);
   const { uom_price: uom } = product;
   const line = { unit: product.display_uom, styles: lineStyles };

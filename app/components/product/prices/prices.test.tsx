@@ -18,49 +18,84 @@ const rows: [
   Priced,
   Omit<ProductPricesProps, 'product'>,
   string[],
-  { card?: boolean; noLoyalty?: boolean }?,
+  { hasCard?: boolean; isLoyaltyDisabled?: boolean }?,
 ][] = [
-  ['regular', base, { label: 'From' }, ['From ', '$3.00 / ea']],
-  ['no unit', { ...base, display_uom: null }, {}, ['$3.00']],
-  ['by weight', { ...base, display_uom: 'lb' }, { showEbtLabel: true }, ['$3.00 / lb, EBT']],
+  ['the regular price', base, { label: 'From' }, ['From ', '$3.00 / ea']],
+  ['a price without a unit', { ...base, display_uom: null }, {}, ['$3.00']],
+  ['a price by weight', { ...base, display_uom: 'lb' }, { showEbtLabel: true }, ['$3.00 / lb, EBT']],
   [
-    'sale',
+    'a sale price after the regular price',
     sale,
     { showUom: true, showEbtLabel: true, label: 'Price' },
     [regularPrice, 'Current price: $2.50 / ea ($0.25/oz), EBT'],
   ],
-  ['no sale price', { ...sale, sale_price: 0 }, { showUom: true }, ['$3.00 / ea ($0.25/oz)']],
-  ['multi-buy', { ...sale, sale_price: 5, sale_quantity: 2 }, {}, [regularPrice, 'Current price: 2 for $5.00']],
   [
-    'multi-buy by weight',
+    'only the regular price if the sale price is 0',
+    { ...sale, sale_price: 0 },
+    { showUom: true },
+    ['$3.00 / ea ($0.25/oz)'],
+  ],
+  [
+    'a sale price for several items',
+    { ...sale, sale_price: 5, sale_quantity: 2 },
+    {},
+    [regularPrice, 'Current price: 2 for $5.00'],
+  ],
+  [
+    'a sale price for several pounds',
     { ...sale, display_uom: 'lb', sale_price: 5, sale_quantity: 2 },
     {},
     ['~Original price: $3.00 / lb', 'Current price: 2 lb for $5.00'],
   ],
-  ['loyalty with a card', loyalty, {}, [regularPrice, '*Current price: $2.00 / ea'], { card: true }],
-  ['loyalty without a card', loyalty, {}, ['Original price: $3.00 / ea or', '*Current price: $2.00 / ea']],
   [
-    'loyalty on the product page',
+    'the loyalty price to shoppers with a card',
+    loyalty,
+    {},
+    [regularPrice, '*Current price: $2.00 / ea'],
+    { hasCard: true },
+  ],
+  [
+    'both prices to shoppers without a card',
+    loyalty,
+    {},
+    ['Original price: $3.00 / ea or', '*Current price: $2.00 / ea'],
+  ],
+  [
+    'a suffix instead of the loyalty icon',
     loyalty,
     { loyaltyIcon: false, nonLoyaltySuffix: 'regular price' },
     ['Original price: $3.00 / ea regular price', 'Current price: $2.00 / ea'],
   ],
-  ['loyalty prices disabled', loyalty, {}, [regularPrice, 'Current price: $2.50 / ea'], { noLoyalty: true }],
-  ['cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
-  ['cart item without options', { ...sale, sale_price: null }, { unitPrice: '7.5', showUom: true }, ['$3.00 / ea']],
+  [
+    'the sale price if loyalty prices are disabled',
+    loyalty,
+    {},
+    [regularPrice, 'Current price: $2.50 / ea'],
+    { isLoyaltyDisabled: true },
+  ],
+  ['the unit price of a cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
+  [
+    'the regular price of a cart item without priced options',
+    { ...sale, sale_price: null },
+    { unitPrice: '7.5', showUom: true },
+    ['$3.00 / ea'],
+  ],
 ];
 
-test.each(rows)('price: %s', async (_, product, props, expected, { card, noLoyalty } = {}) => {
-  const user = { loyalty_cards: card ? [{ card_number: '1', primary_card: true }] : [] };
-  const services = createServices({ auth: { user } as unknown as Auth });
-  services.config.enableLoyaltyPricing = !noLoyalty;
-  const { container } = render(
-    <ServicesContext value={services}>
-      <ProductPrices product={product} {...props} />
-    </ServicesContext>,
-  );
-  const marks = (line: Element) =>
-    (line.matches('.price-original') ? '~' : '') + (line.querySelector('.icon-loyalty-badge') ? '*' : '');
-  const lines = [...container.querySelectorAll('.price-label, .price')];
-  expect(lines.map((line) => marks(line) + line.textContent)).toEqual(expected);
-});
+test.each(rows)(
+  '`ProductPrices` shows %s',
+  async (_, product, props, expected, { hasCard, isLoyaltyDisabled } = {}) => {
+    const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };
+    const services = createServices({ auth: { user } as unknown as Auth });
+    services.config.enableLoyaltyPricing = !isLoyaltyDisabled;
+    const { container } = render(
+      <ServicesContext value={services}>
+        <ProductPrices product={product} {...props} />
+      </ServicesContext>,
+    );
+    const marks = (line: Element) =>
+      (line.matches('.price-original') ? '~' : '') + (line.querySelector('.icon-loyalty-badge') ? '*' : '');
+    const lines = [...container.querySelectorAll('.price-label, .price')];
+    expect(lines.map((line) => marks(line) + line.textContent)).toEqual(expected);
+  },
+);

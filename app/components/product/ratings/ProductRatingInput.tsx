@@ -11,7 +11,7 @@ const STARS = [1, 2, 3, 4, 5];
 
 interface ProductRatingInputProps {
   product: Pick<StoreProduct, 'id' | 'reco_rating' | 'user_rating'>;
-  /** Called after the shopper has rated the product, also in another component. */
+  /** Called after the shopper has rated the product, in this or another component. */
   onRate?: (reply: RatingReply) => void;
 }
 

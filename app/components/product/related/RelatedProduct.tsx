@@ -107,7 +107,7 @@ interface RelatedCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;
 }
 
-/** A component of its own, so that a cart change doesn't re-render the whole tile. */
+/** A separate component, so that a cart change doesn't re-render the whole tile. */
 const RelatedCart = observer(function RelatedCart({ product, location, index, isModal, tile }: RelatedCartProps) {
   const { enableTrelliscoProductCell } = useServices().config;
   const { aggregateQuantityCount, existingConfigSingular } = useConfiguredItems(product) ?? {};

@@ -12,8 +12,8 @@ const RECIPE = '/recipes/9001';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const getReviewItems = () => document.querySelectorAll('.user-reviews-list > li');
 
-function open(address: string, options: ShopOptions = {}) {
-  const shop = openShop(address, { profile, shopper: emma, ...options });
+function open(url: string, options: ShopOptions = {}) {
+  const shop = openShop(url, { profile, shopper: emma, ...options });
   const logSegmentEvent = vi.spyOn(shop.services.analytics, 'logSegmentEvent');
   const request = vi.spyOn(shop.services.http, 'request');
   return { ...shop, logSegmentEvent, request };

@@ -67,7 +67,7 @@ export class UserReviewsApi {
     return [reviewType === 'recipes' ? 'recipes' : 'store_products', entityId, 'review', ...rest];
   }
 
-  /** The API needs both ids for products. Throws if one is missing. */
+  /** Returns the `sku` parameter, which only products need. Throws if an id is missing. */
   private getSkuQuery(errorMessage: string) {
     const { reviewType, entityId, entityExtId } = this.subject;
     if (entityId == null || entityExtId == null) throw new Error(errorMessage);

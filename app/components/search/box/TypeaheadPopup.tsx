@@ -71,7 +71,7 @@ export const TypeaheadPopup = observer(function TypeaheadPopup({
             className={model.isLastRedirect ? 'last-redirect' : undefined}
             title={[label, model.redirectCategory].filter(Boolean).join(' - ')}
             onMouseDown={(event) => event.preventDefault()}
-            // Unlike `mouseenter`, this doesn't fire if the list opens under a resting pointer.
+            // Unlike `mouseenter`, this doesn't fire if the list opens under a stationary pointer.
             onMouseMove={() => selectActive(index)}
             onClick={() => select(index)}
           >

@@ -30,7 +30,7 @@ test('fetches suggestions after three characters and a pause; a recipe suggestio
   expect(requests.map(([, , options]) => options?.query)).toEqual([{ search_term: 'mil' }]);
   expect(screen.getByText('5 results are available.')).toBeTruthy();
 
-  // The list opens under a resting pointer.
+  // The list opens under a stationary pointer.
   fireEvent.mouseOver(options[0] as HTMLElement);
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}{Enter}');
   expect(field).toHaveProperty('disabled', true);

@@ -60,8 +60,8 @@ function openRedirect(
 ) {
   if (!isSafeUrl(redirectUrl)) return;
   if (redirectIsExternal) {
-    const address = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
-    window.open(address, '_blank', 'noopener');
+    const url = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
+    window.open(url, '_blank', 'noopener');
     return;
   }
   const isApp = mobileService.isMobileApp();

@@ -27,7 +27,7 @@ export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineP
       data-redirect={meta.isRedirect}
       // Keeps the focus in the search field.
       onMouseDown={(event) => event.preventDefault()}
-      // Unlike `mouseenter`, this doesn't fire if the list opens under a resting pointer.
+      // Unlike `mouseenter`, this doesn't fire if the list opens under a stationary pointer.
       onMouseMove={onHover}
       onFocus={onHover}
       onClick={onClick}

@@ -42,7 +42,7 @@ test('fetches suggestions after three characters and a pause; arrow keys wrap ar
   await userEvent.keyboard('{ArrowUp}{ArrowUp}{Enter}');
   const { getHistory } = services;
   const results = '/search?search_term=sour%20milk%20%26%20honey&search_is_autocomplete=true';
-  await waitFor(() => expect(getHistory().location.address).toBe(results));
+  await waitFor(() => expect(getHistory().location.url).toBe(results));
   expect([list(), field.getAttribute('value')]).toEqual([null, 'sour milk & honey']);
   const event = { isAutocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
@@ -73,7 +73,7 @@ test('Enter opens the first suggested page only if the suggestions belong to the
     await userEvent.type(field, 'milk');
     await screen.findAllByRole('option');
     await userEvent.type(field, next);
-    await waitFor(() => expect(getHistory().location.address).toBe(opened));
+    await waitFor(() => expect(getHistory().location.url).toBe(opened));
   }
 });
 
@@ -128,7 +128,7 @@ test.each<[string, SearchSubmission, string, string]>([
 ])('submitting a search: %s', async (_, submission, from, to) => {
   const { services } = openShop('/faq', { shopper });
   const opened: string[] = [];
-  vi.spyOn(services.getHistory(), 'push').mockImplementation((address) => void opened.push(String(address)));
+  vi.spyOn(services.getHistory(), 'push').mockImplementation((url) => void opened.push(String(url)));
   vi.spyOn(window, 'open').mockImplementation((url, target) => void opened.push(`${target} ${url}`) as never);
   services.getHistory().location = { ...services.getHistory().location, pathname: from };
   const Search = () => {

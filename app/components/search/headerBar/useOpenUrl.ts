@@ -10,19 +10,19 @@ export function useOpenUrl() {
 }
 
 function openInNewTab(url: string) {
-  const address = /^https?:\/\//i.test(url) ? url : `https://${url}`;
-  if (isSafeUrl(address)) window.open(address, '_blank', 'noopener');
+  const absoluteUrl = /^https?:\/\//i.test(url) ? url : `https://${url}`;
+  if (isSafeUrl(absoluteUrl)) window.open(absoluteUrl, '_blank', 'noopener');
 }
 
 /** Opens shop pages without a reload. Others load in the same tab or, from the phone app, in the browser. */
-function openInPlace(services: Services, address: string) {
-  if (!isSafeUrl(address)) return;
+function openInPlace(services: Services, url: string) {
+  if (!isSafeUrl(url)) return;
   const { config, getHistory, mobileService } = services;
   const isApp = mobileService.isMobileApp();
   const { webUrl } = config.env;
   const host = isApp ? safeParseUrl(webUrl, services).host || webUrl : window.location.host;
-  const url = parseUrl(address);
-  if (!url) getHistory().push(address);
-  else if (url.host === host) getHistory().push(url.pathname + url.search + url.hash);
-  else window.open(address, isApp ? '_system' : '_self');
+  const parsedUrl = parseUrl(url);
+  if (!parsedUrl) getHistory().push(url);
+  else if (parsedUrl.host === host) getHistory().push(parsedUrl.pathname + parsedUrl.search + parsedUrl.hash);
+  else window.open(url, isApp ? '_system' : '_self');
 }

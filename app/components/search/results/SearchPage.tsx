@@ -84,7 +84,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
       label={searchHeading(services, {
         term: String(search_term ?? ''),
         reply,
-        pictures: placements.length,
+        placementCount: placements.length,
         hasPrimaryResults: primary.length + placements.length > 0,
         hasSecondaryResults: secondary.length > 0,
         suffix: isFaceted || isMobile ? undefined : describeFilters(services),

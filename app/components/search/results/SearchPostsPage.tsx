@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Image } from '../../../shared/kit/Image';
 import { Pager } from '../../../shared/kit/Pager';
 import { Skeleton } from '../../../shared/kit/Skeleton';
@@ -9,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { EmptyMessage } from '../../shop/content/EmptyMessage';
 import { ListFailure } from '../../shop/content/ListFailure';
-import { createContentSearch, type Post, type PostResults } from './contentSearch';
+import { createContentSearch, type Post } from './contentSearch';
 import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
 import { texts } from './texts';
@@ -64,28 +65,11 @@ function usePosts(term: string) {
   const { searchPostsPerPage } = services.config.dotComModule;
   const [search] = useState(() => createContentSearch(services));
   const [page, setPage] = useState(1);
-  const [attempt, setAttempt] = useState(0);
-  const [result, setResult] = useState<{ found?: PostResults; failure?: unknown }>({});
-
-  useEffect(() => {
-    let isCurrent = true;
-    const update = (next: typeof result) => isCurrent && setResult(next);
-    const request = search?.searchContent(term, page - 1, searchPostsPerPage) ?? Promise.reject();
-    request.then(
-      (found) => update({ found }),
-      (failure: unknown) => update({ failure }),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [search, term, page, searchPostsPerPage, attempt]);
-
-  function retry() {
-    setResult({});
-    setAttempt(attempt + 1);
-  }
-  const { found, failure } = result;
-  return { found, failed: 'failure' in result ? { failure, retry } : undefined, page, setPage };
+  const { lastValue, failure, retry } = useFetched(`${page} ${term}`, async () => {
+    if (!search) throw new Error('The web site has no search');
+    return search.searchContent(term, page - 1, searchPostsPerPage);
+  });
+  return { found: failure ? undefined : lastValue, failed: failure ? { failure, retry } : undefined, page, setPage };
 }
 
 const WEB_URL = /^(https?:)?\/\/|^\/(?!\/)/i;

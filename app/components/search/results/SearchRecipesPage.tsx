@@ -68,7 +68,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
         label={searchHeading(services, {
           term,
           reply,
-          pictures: 0,
+          placementCount: 0,
           hasPrimaryResults: Boolean(reply?.item_count),
           hasSecondaryResults: false,
           hasTail: false,

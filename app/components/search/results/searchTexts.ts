@@ -32,7 +32,7 @@ interface SearchHeading {
   term: string;
   reply?: Omit<SearchReply, 'items'>;
   /** Number of placements, shown if there are no products. */
-  pictures: number;
+  placementCount: number;
   hasPrimaryResults: boolean;
   hasSecondaryResults: boolean;
   /** Description of the active filters. */
@@ -43,7 +43,7 @@ interface SearchHeading {
 
 /** Returns the heading as plain text: `12 results for "milk"`. */
 export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchHeading) {
-  const { term, reply, pictures, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
+  const { term, reply, placementCount, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
   const { nothingFound, resultsForTerm, searchingFor } = texts;
   const corrected = reply?.primary_search_term;
   const shown = corrected && areDifferentTerms(corrected, term) ? corrected : term;
@@ -51,7 +51,7 @@ export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchH
   const searchTerm = [shown, suffix].filter(Boolean).join(' ');
   const tail = hasTail ? ',' : '';
   if (!hasPrimaryResults) return lang.templateAsString(nothingFound, { searchResult: searchTerm }) + tail;
-  const count = reply.item_count || pictures;
+  const count = reply.item_count || placementCount;
   const label = pluralize('result', count);
   const text = lang.templateAsString(resultsForTerm, { count: hasSecondaryResults ? '' : count, label, searchTerm });
   // Without a number, the text starts with a lowercase word.

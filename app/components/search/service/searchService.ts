@@ -81,6 +81,6 @@ export class SearchService {
 }
 
 function readCookie() {
-  const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${COOKIE}=`));
+  const cookie = document.cookie.split('; ').find((entry) => entry.startsWith(`${COOKIE}=`));
   return cookie?.slice(COOKIE.length + 1);
 }

@@ -23,19 +23,19 @@ const unfiltered = Object.keys(RESET_FILTERS)
 export const categorySref = (state: string, id: Id) => `${state}({category_id: ${id}, ${unfiltered}})`;
 
 /** Links of a category to other categories. */
-export interface TreeNode<One> {
+export interface TreeNode<Item> {
   id: Id;
   parent_id?: Id | null;
   /** Starts with the root. */
-  parents: One[];
-  children: One[];
-  department?: One;
+  parents: Item[];
+  children: Item[];
+  department?: Item;
 }
 
 /** Sets `parents`, `children` and `department` of all categories. */
-export function linkCategories<One extends TreeNode<One>>(categories: readonly One[]) {
+export function linkCategories<Item extends TreeNode<Item>>(categories: readonly Item[]) {
   const byId = new Map(categories.map((category) => [category.id, category]));
-  const getParent = ({ parent_id }: One) => (parent_id ? byId.get(parent_id) : undefined);
+  const getParent = ({ parent_id }: Item) => (parent_id ? byId.get(parent_id) : undefined);
   for (const category of categories) {
     getParent(category)?.children.push(category);
     // Stops at circular references.

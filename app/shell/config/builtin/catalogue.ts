@@ -111,7 +111,7 @@ export const catalogueConfig = {
   categoryLeveltoShowProducts: 1,
   categoryLevelToShowRecipes: 1,
   maxPaginationLinks: 5,
-  /** States whose pagination stays in view. */
+  /** States whose pagination is sticky. */
   stickyPagination: { 'main.shop.flyer.category': true } as Record<string, boolean>,
   overrideFlyerPreviewNotice: false,
   showShopNextCategoryPagination: false,

@@ -122,4 +122,4 @@ export const recipeSeeds: RecipeSeed[] = recipeCategorySeeds
       .filter(Boolean)
       .map((text) => parseRecipe(text, parent ? [parent, id] : [id])),
   )
-  .map((recipe, at) => ({ id: FIRST_ID + at, ...recipe }));
+  .map((recipe, index) => ({ id: FIRST_ID + index, ...recipe }));

@@ -22,7 +22,7 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   const isInDialog = props.context === 'mainRegister';
   const { createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
   const { collectAddressDuringRegistration, collectNameDuringRegistration } = config;
-  const requirePassword = (fields: string) => Boolean(fields) || requiredForm.password;
+  const requirePassword = (value: string) => Boolean(value) || requiredForm.password;
   const passwordProps = { type: 'password', autoComplete: 'new-password' } as const;
 
   function save(fields: SignUpFields) {
@@ -49,7 +49,7 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
         autoComplete="email"
         {...signUp.getLabelProps(email, true, texts.aria.email)}
         maxLength={config.maxEmailLength}
-        {...field('email', (fields) => isEmail(fields) || requiredForm.email)}
+        {...field('email', (value) => isEmail(value) || requiredForm.email)}
       />
       <TextField
         {...passwordProps}

@@ -7,7 +7,7 @@ import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
 import { getFormError } from '../../login/formError';
 import { Orders } from '../orders';
-import { texts as tracker } from '../tracker/texts';
+import { texts as trackerTexts } from '../tracker/texts';
 import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
@@ -53,7 +53,7 @@ function isTooLate(failure: unknown) {
 
 async function showTooLateMessage({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
   const { ok, orderModificationTooLate } = texts;
-  const { viewOrderProgressButton } = tracker.orderTracker.orderStatus;
+  const { viewOrderProgressButton } = trackerTexts.orderTracker.orderStatus;
   const url = ext_data?.trellisco_order_url;
   const hasProgressPage = config.orderHistoryView.showOrderTracker && auth.getContext().intent !== 'instore' && url;
   let isProgressRequested = false;

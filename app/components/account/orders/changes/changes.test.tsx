@@ -19,8 +19,8 @@ test.each([
   ['requires a new login', ORDER, { error: 40304 }, 'delivery', undefined, undefined, false],
 ] as const)(
   'a rejected cancellation is handled if the server %s',
-  async (_, address, failure, intent, message, secondButton, isReloaded) => {
-    const { services, sandbox } = startServices(address, { shopper });
+  async (_, url, failure, intent, message, secondButton, isReloaded) => {
+    const { services, sandbox } = startServices(url, { shopper });
     await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
     const { auth, errorModalService, registrationService, rootScope } = services;
     sandbox.fail('DELETE /orders/:id', 400, 1, failure);

@@ -7,7 +7,7 @@ import type { UserAddress } from '../../../../shared/records/user';
 import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
-import { texts as membership } from '../../../membership/texts';
+import { texts as membershipTexts } from '../../../membership/texts';
 import { texts } from '../texts';
 import { OrderButton, PickupButton } from './buttons';
 import type { OrderView } from './orderView';
@@ -18,7 +18,7 @@ export const OrderDetails = observer(function OrderDetails(view: OrderView) {
   const { order, rules, actions } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
   const { poweredBy } = texts.trellisco;
-  const { trellisco } = membership.trellisco;
+  const { trellisco } = membershipTexts.trellisco;
   const note = order.customer_comment;
   const instructions = note ?? delivery_address?.instructions;
   return (

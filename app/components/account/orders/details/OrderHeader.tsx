@@ -4,7 +4,7 @@ import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
-import { texts as membership } from '../../../membership/texts';
+import { texts as membershipTexts } from '../../../membership/texts';
 import { texts } from '../texts';
 import { OrderTrack } from '../tracker/OrderTrack';
 import { OrderButton, PickupButton, ProgressButton } from './buttons';
@@ -108,7 +108,7 @@ const TrelliscoSection = observer(function TrelliscoSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;
   const { poweredBy } = texts.trellisco;
-  const { trellisco } = membership.trellisco;
+  const { trellisco } = membershipTexts.trellisco;
   return (
     <div className="order-maker">
       <img src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)} alt="" />

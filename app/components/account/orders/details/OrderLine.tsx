@@ -36,7 +36,7 @@ export const OrderLine = observer(function OrderLine({ item, selection, hasDetai
   const isCompact = mobileService.isMobile && isOff && substitute;
   return (
     <>
-      <tr className="order-line" data-off={isOff || undefined}>
+      <tr className="order-line" data-unavailable={isOff || undefined}>
         <td>
           <LineCheckbox item={item} selection={selection} isDisabled={isOff} />
         </td>

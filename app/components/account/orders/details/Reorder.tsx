@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
+import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
@@ -17,11 +18,12 @@ interface ReorderProps {
 export const ReorderButton = observer(function ReorderButton({ selection, isInStore, onClick }: ReorderProps) {
   const { rootScope } = useServices();
   const { click } = useAnalyticsProps();
+  // Depends on order edit mode when the page was opened, not on the mode when the button is clicked.
   const [isTracked] = useState(!rootScope.modifyingOrder);
   const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
   return (
     <Button
-      disabled={!selection.items.length}
+      {...ariaDisabled(!selection.items.length)}
       {...(isTracked && click('account order add to cart button', 'click'))}
       onClick={onClick}
     >

@@ -4,7 +4,8 @@ import type { Services } from '../../../../shell/services';
 import type { OrderActions } from '../changes/useOrderActions';
 
 /**
- * Determines which parts and actions the order page shows. Call it in an `observer`: it depends on the order edit mode.
+ * Determines which parts and actions the order page shows. Must be called in an `observer`, because the result depends
+ * on the order edit mode.
  */
 export function getOrderRules(services: Services, order: Order, actions: OrderActions) {
   const { auth, config, eComLightService, mobileService, rootScope } = services;

@@ -8,7 +8,7 @@ import {
   type TotalsLines,
   type ValueLine,
 } from '../../../checkout/money/orderTotalsLine';
-import { texts as loyalty } from '../../../loyalty/rewardTexts';
+import { texts as loyaltyTexts } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
 interface OrderAmounts extends Partial<Pick<Order, 'fulfillment_type'>> {
@@ -26,7 +26,7 @@ export function createOrderLines(
   return {
     ...createTotalsLines(totals),
     rewards: Object.entries(rewards).map(([name, amount]) =>
-      createDiscountLine(loyalty.rewards[name]?.label ?? name, amount),
+      createDiscountLine(loyaltyTexts.rewards[name]?.label ?? name, amount),
     ),
     fees: get(OrderFeesService).formattedFees(
       [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],

@@ -45,7 +45,7 @@ export const EditLine = observer(function EditLine({ edit, number, isEditingNote
     <ProductComments item={item} productCommentCallback={(changedItem) => lines.updateItemComment(changedItem)} />
   );
   return (
-    <tr className="edit-line" data-asking={isConfirmingRemoval || undefined}>
+    <tr className="edit-line">
       <td className="edit-remove">
         <Button
           variant="plain"
@@ -149,7 +149,8 @@ const Substitution = observer(function Substitution({ lines, item, isDisabled }:
       checked={item.allow_substitutions === true}
       disabled={isDisabled || lines.isAllowSubstitutionsDisabled(item)}
       onChange={() => lines.toggleAllowSubstitutions(item)}
-      aria-label={lang.templateAsString(aria.substituteFor, values)}
+      // Starts with the visible text, for voice control.
+      aria-label={`${allowQuestion}? ${lang.templateAsString(aria.substituteFor, values)}`}
       labelText={`${allowQuestion}?`}
     />
   );

@@ -39,7 +39,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const orderInCart = cartStoreService.fields?.order;
 
   return (
-    <div className="order-edit" data-noting={isEditingNotes || undefined}>
+    <div className="order-edit">
       <div className="order-edit-head">
         {timeslot && fulfillment_date && (
           <p>

@@ -212,10 +212,10 @@ test('stashed changes keep other fields that another device has changed', () => 
   ]);
 });
 
-test('stashed lines of an unchanged order are restored, also two lines of one product', () => {
+test('stashed lines of an unchanged order are restored, including two lines of one product', () => {
   const placed = [line('1', 11), line('2', 11)];
   const order = { id: 1, order_items: placed } as Order;
-  const modifyOrderItems = placed.map((item, at) => ({ ...item, quantity: at + 4, sub_total: '9.00' }));
+  const modifyOrderItems = placed.map((item, index) => ({ ...item, quantity: index + 4, sub_total: '9.00' }));
   expect(getInitialLines(order, { order, placed, modifyOrderItems })).toEqual(modifyOrderItems);
 });
 
@@ -327,7 +327,7 @@ test.each([
   const { sandbox } = openShop(EDIT, { shopper });
   await screen.findAllByLabelText(/^Item quantity/i);
   await waitFor(() => expect(screen.getByRole('button', { name: 'Save Changes' }).ariaBusy).not.toBe('true'));
-  for (const refused of [route, 'DELETE /auth']) sandbox.fail(refused, 401, 1, { error: 40103 });
+  for (const failingRoute of [route, 'DELETE /auth']) sandbox.fail(failingRoute, 401, 1, { error: 40103 });
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const reload = mockLocation('reload');
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -458,11 +458,11 @@ test('the editor shows a timeslot and fulfillment type that another device has c
   await waitFor(() => expect(time.textContent).toMatch(/^Delivery Time: May 6/));
 });
 
-test('a save asks for open removals, and a total below the minimum is announced', async () => {
+test('a save asks to confirm pending removals, and a total below the minimum is announced', async () => {
   const config = { cartMinimum: { amountByShoppingIntent: { pickup: 17 } } };
   const { services } = openShop(EDIT, { shopper, profile: { config } });
   const { order_items } = await services.get(Orders).fetch(7001);
-  const saveWithOpenRemoval = async (choice: string) => {
+  const saveWithPendingRemoval = async (choice: string) => {
     const lines = within(await screen.findByRole('table'));
     const [bin] = lines.getAllByRole('button', { name: /^Remove .* from my cart$/ });
     await userEvent.click(bin as HTMLElement);
@@ -470,9 +470,9 @@ test('a save asks for open removals, and a total below the minimum is announced'
     await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: choice }));
     await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   };
-  await saveWithOpenRemoval('Cancel');
+  await saveWithPendingRemoval('Cancel');
   expect(quantityFields()).toHaveLength(order_items.length);
-  await saveWithOpenRemoval('Remove');
+  await saveWithPendingRemoval('Remove');
   await screen.findByText(/\$17/, { selector: '[aria-live]' });
   await addOne();
   await clickButton('Save Changes');

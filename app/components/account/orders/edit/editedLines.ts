@@ -4,7 +4,7 @@ import type { StoreProduct } from '../../../../shared/records/product';
 import { isItemMatching } from '../../../cart/core/cartItems';
 import type { OrderEditStash } from '../orders';
 
-/** Unique number of a line, also if the server hasn't numbered the lines. */
+/** Unique number of a line, even if the server hasn't numbered the lines. */
 export const getLineNumber = ({ id, line_number, lineNumber }: OrderItem) => line_number || lineNumber || `id ${id}`;
 
 export const getMinQuantity = ({ store_product }: Pick<OrderItem, 'store_product'>) =>

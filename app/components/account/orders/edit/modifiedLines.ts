@@ -109,7 +109,7 @@ export class ModifiedLines {
     this.onQuantityChange();
   }
 
-  /** Asks for each open removal in a dialog. Resolves to false if the shopper keeps a line. */
+  /** Asks in a dialog to confirm each pending removal. Resolves to false if the shopper keeps a line. */
   async confirmPendingRemovals() {
     const { errorModalService, lang } = this.services;
     for (const item of this.modifyOrderItems.filter((line) => this.isConfirmingRemoval(line))) {

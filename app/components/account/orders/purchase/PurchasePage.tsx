@@ -130,7 +130,7 @@ const PurchaseLine = observer(function PurchaseLine({
 }) {
   const { analytics } = useServices();
   return (
-    <tr className="order-line" data-off={!isAvailable(item) || undefined}>
+    <tr className="order-line" data-unavailable={!isAvailable(item) || undefined}>
       <td>
         <Checkbox
           labelText={getProductLabel(item.store_product)}

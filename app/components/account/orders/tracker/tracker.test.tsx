@@ -51,21 +51,21 @@ test.each([
 
 test('the tracker shows new stages, and doubles the interval after each failure', async () => {
   const { fetchOrder, advance } = renderTracker('new', ['new', undefined, 'strange', 'inprogress', 'cancelled']);
-  const after = async (minutes: number, asked: number) => {
+  const expectRequestAfter = async (minutes: number, requestCount: number) => {
     await advance(minutes * MINUTE - 1);
-    expect(fetchOrder).toHaveBeenCalledTimes(asked - 1);
+    expect(fetchOrder).toHaveBeenCalledTimes(requestCount - 1);
     await advance(1);
-    expect(fetchOrder).toHaveBeenCalledTimes(asked);
+    expect(fetchOrder).toHaveBeenCalledTimes(requestCount);
   };
-  await after(1, 1);
+  await expectRequestAfter(1, 1);
   expect(screen.queryByText(UPDATED)).toBeNull();
-  await after(1, 2);
+  await expectRequestAfter(1, 2);
   expect(screen.getByText(FAILED)).toBeTruthy();
-  await after(2, 3);
-  await after(4, 4);
+  await expectRequestAfter(2, 3);
+  await expectRequestAfter(4, 4);
   expect(screen.getByText(UPDATED)).toBeTruthy();
   expect(currentStep()).toBe('In Progress');
-  await after(1, 5);
+  await expectRequestAfter(1, 5);
   expect(screen.queryByText(UPDATED)).toBeNull();
   expect(screen.getByText('Your order was cancelled')).toBeTruthy();
   await advance(60 * MINUTE);

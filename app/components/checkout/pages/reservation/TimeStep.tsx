@@ -10,7 +10,7 @@ import type { User, UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { getContinueLabel } from '../../core/getContinueLabel';
-import { texts as money } from '../../money/texts';
+import { texts as moneyTexts } from '../../money/texts';
 import { withProfileContact } from '../../steps/profileContact';
 import { goToPayment } from './goToPayment';
 import { StoreAddress } from './PickupStore';
@@ -82,7 +82,7 @@ export const TimeStep = observer(function TimeStep() {
           {!cartService.getCartOrder() && <small>{expiryLabel}</small>}
         </Fact>
         {hasFees && (
-          <Fact title={`${money.deliveryFees}:`}>
+          <Fact title={`${moneyTexts.deliveryFees}:`}>
             <span>
               {formatCurrency(cartService.getCartTotals().delivery_fee ?? 0)}{' '}
               {config.displayDeliveryLogo && <FontIcon className="icon-delivery" />}

@@ -85,7 +85,9 @@ const AllSteps = observer(function AllSteps({
   const [completedSteps, setCompletedSteps] = useState<readonly number[]>([]);
   const toggle = (step: number) =>
     setCompletedSteps(
-      completedSteps.includes(step) ? completedSteps.filter((one) => one !== step) : [...completedSteps, step],
+      completedSteps.includes(step)
+        ? completedSteps.filter((completed) => completed !== step)
+        : [...completedSteps, step],
     );
   return (
     <div className="cooking-mode">

@@ -10,7 +10,7 @@ const PROMPT_HIDE_DELAY = 500;
 const hasProducts = ({ products = {} }: Recipe) =>
   [products.fresh, products.mealkitOptions, products.pantry, products.other].some((group) => group?.length);
 
-/** State and actions of a recipe, for all layouts. Call it in an `observer`. */
+/** State and actions of a recipe, for all layouts. Must be called in an `observer`. */
 export function useRecipe(recipe: Recipe, index?: number) {
   const services = useServices();
   const { analytics, modals } = services;

@@ -43,7 +43,7 @@ export const StoreMap = observer(function StoreMap({ id, view, stores, getPin, o
       setMap(created);
     };
     draw().catch((reason) => {
-      console.error('The map cannot be drawn:', reason);
+      console.error('Could not load the map:', reason);
       setFailed(true);
     });
     return () => {

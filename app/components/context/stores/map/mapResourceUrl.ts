@@ -4,10 +4,10 @@ const SERVICE_URL = /^mapbox:\/\/(?:(fonts|sprites)\/)?(.+)$/;
  * Resolves the `mapbox:` URLs of the map style (fonts, sprites, tiles) to URLs of the map service. Adds the access
  * token, but only for that host.
  */
-export function getMapResourceUrl(address: string, host: string, token: string) {
-  const [, kind, path = ''] = SERVICE_URL.exec(address) ?? [];
+export function getMapResourceUrl(url: string, host: string, token: string) {
+  const [, kind, path = ''] = SERVICE_URL.exec(url) ?? [];
   const full = !path
-    ? address
+    ? url
     : kind === 'fonts'
       ? `${host}/fonts/v1/${path}`
       : kind === 'sprites'

@@ -31,7 +31,7 @@ export class PinMap {
       cooperativeGestures: mobileService.isMobile,
       locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
-      transformRequest: (address) => ({ url: getMapResourceUrl(address, outsideHosts.maps, mapboxglAccessToken) }),
+      transformRequest: (url) => ({ url: getMapResourceUrl(url, outsideHosts.maps, mapboxglAccessToken) }),
     });
     this.map.addControl(new NavigationControl({ showCompass: false }));
   }

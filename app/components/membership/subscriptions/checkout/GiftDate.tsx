@@ -12,7 +12,7 @@ interface GiftDateProps {
 const YEARS = 10;
 
 const createNumberOptions = (first: number, count: number) =>
-  Array.from({ length: count }, (_, at) => ({ value: first + at, label: String(first + at) }));
+  Array.from({ length: count }, (_, index) => ({ value: first + index, label: String(first + index) }));
 
 const months = Array.from({ length: 12 }, (_, value) => ({
   value,

@@ -35,8 +35,8 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
     <>
       <SubscriptionCheckoutHeader step="marketing" />
       <ul className="subscription-values">
-        {labels.valuePropositions.map(({ desc, imageAltText, name }, at) => {
-          const icon = marketing.valuePropositions[at]?.icon;
+        {labels.valuePropositions.map(({ desc, imageAltText, name }, index) => {
+          const icon = marketing.valuePropositions[index]?.icon;
           return (
             <li key={name}>
               {icon && <img src={getMembershipImage(services, icon)} alt={imageAltText} width="85" height="85" />}

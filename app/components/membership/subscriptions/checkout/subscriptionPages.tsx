@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { pageView } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
-import { texts as nav } from '../../../nav/texts';
+import { texts as navTexts } from '../../../nav/texts';
 import { SubscriptionCheckout } from './SubscriptionCheckout';
 import { getStateName, SUBSCRIPTION_STEPS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
@@ -13,7 +13,7 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
     {
       name: 'main.subscriptions',
       redirectTo: getStateName('marketing'),
-      onEnter: () => void titleService.setTitle(nav.subscriptions.headerButtonLabel),
+      onEnter: () => void titleService.setTitle(navTexts.subscriptions.headerButtonLabel),
       onExit(transition) {
         if (!transition.to().name?.startsWith('main.subscriptions.')) flow.clear();
         titleService.resetTitle();

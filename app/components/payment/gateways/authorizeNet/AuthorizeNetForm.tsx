@@ -22,7 +22,7 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
 
   async function getAuthToken() {
     const { auth_capture } = await get(CartPaymentStore).prepare({ payment_type: 'auth_capture' });
-    if (!auth_capture?.payer_token) throw new Error('There is no token for the card form');
+    if (!auth_capture?.payer_token) throw new Error('The payment session has no token');
     setToken(auth_capture.payer_token);
   }
   const renew = useEffectEvent(() => void getAuthToken().catch(() => {}));

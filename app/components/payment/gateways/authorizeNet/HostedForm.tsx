@@ -38,7 +38,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
   const { state } = useProviderFields({
     async draw(ready) {
       const { env, outsideHosts } = configConstants;
-      if (!form.current || !outsideHosts.authorizeNet) throw new Error('Authorize.Net has no host');
+      if (!form.current || !outsideHosts.authorizeNet) throw new Error('No host is configured for Authorize.Net');
       const origins = [window.location.origin, env.webUrl && new URL(env.webUrl).origin];
       const listen = ({ data, origin, source }: MessageEvent<HostedFormMessage | null>) => {
         // Only accept messages from a page within this iframe.

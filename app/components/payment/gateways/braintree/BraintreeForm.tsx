@@ -26,7 +26,7 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
 
   const handleNonce = useEffectEvent((nonce: string) => {
     host.updatePayment?.(createPayment(nonce));
-    setCard((known) => known ?? 'new');
+    setCard((previous) => previous ?? 'new');
     payment.verifiedPayment(nonce);
   });
   const { state, retry } = useProviderFields({
@@ -36,7 +36,7 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
         payment.loadScript(),
         get(CartPaymentStore).prepare({ payment_type: 'auth_capture' }),
       ]);
-      if (!auth_capture?.token) throw new Error('There is no token for the card form');
+      if (!auth_capture?.token) throw new Error('The payment session has no token');
       if (isCancelled()) return undefined;
       setCard(auth_capture.has_cards ? 'stored' : undefined);
       setup(auth_capture.token, 'dropin', {

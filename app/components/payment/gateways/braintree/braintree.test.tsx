@@ -9,11 +9,11 @@ type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['loadS
 
 /** Mocks the Braintree script. Its fields are ready immediately. */
 function mockBraintree(failures = 0) {
-  let left = failures;
+  let remainingFailures = failures;
   const fields: { provideNonce?: Options['onPaymentMethodReceived'] } = {};
   vi.stubGlobal('braintree', {
     setup: (_: string, __: string, { onPaymentMethodReceived, onReady }: Options) => {
-      if (left-- > 0) throw new Error('No fields');
+      if (remainingFailures-- > 0) throw new Error('No fields');
       fields.provideNonce = onPaymentMethodReceived;
       onReady();
     },

@@ -40,7 +40,7 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
 
   readonly loadScript = createScriptLoader<Braintree>('braintree', () => {
     const { braintree } = this.services.configConstants.outsideHosts;
-    if (!braintree) throw new Error('Braintree has no host');
+    if (!braintree) throw new Error('No host is configured for Braintree');
     return `${braintree}/js/braintree-2.32.1.min.js`;
   });
 

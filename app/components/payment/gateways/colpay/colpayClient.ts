@@ -27,7 +27,7 @@ interface ColpayClient {
 }
 
 export type ColpayClientClass = new (
-  options: Record<string, unknown> & { div: string; callback: (answer: ColpayResponse) => void },
+  options: Record<string, unknown> & { div: string; callback: (response: ColpayResponse) => void },
 ) => ColpayClient;
 
 export const COLPAY_SUCCESS_CODE = '870';

@@ -21,7 +21,7 @@ export class ColpayPayment extends CardPayment {
   /** Loads the configuration and the script of the provider. */
   async prepare(context?: PaymentContext) {
     const config = await api.fetchConfig(this.services, context);
-    if (!config.iFrameJavaScript) throw new Error("The address of the company's script is missing");
+    if (!config.iFrameJavaScript) throw new Error("The configuration lacks the URL of the provider's script");
     await this.loadJQuery();
     this.scriptUrl = config.iFrameJavaScript;
     return { config, Client: await this.loadScript() };

@@ -30,12 +30,12 @@ const LOGOS = [
 const MONTHS = [
   ...['January', 'February', 'March', 'April', 'May', 'June'],
   ...['July', 'August', 'September', 'October', 'November', 'December'],
-].map((label, at) => ({ label, value: String(at + 1).padStart(2, '0') }));
+].map((label, index) => ({ label, value: String(index + 1).padStart(2, '0') }));
 
 /** The current year and the next 15. */
 const years = () =>
-  Array.from({ length: 16 }, (_, at) => {
-    const label = String(new Date().getFullYear() + at);
+  Array.from({ length: 16 }, (_, index) => {
+    const label = String(new Date().getFullYear() + index);
     return { label, value: label.slice(2) };
   });
 

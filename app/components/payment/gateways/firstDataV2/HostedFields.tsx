@@ -25,8 +25,8 @@ const CLASSES = {
 
 const CARD_ID = 'cc-card';
 
-const log = (what: string, failure: unknown) =>
-  console.error(`FirstData - ${what} error`, readApiError(failure).message);
+const log = (step: string, failure: unknown) =>
+  console.error(`FirstData - ${step} error`, readApiError(failure).message);
 
 /** Returns the first one if several cards have the same timestamp. */
 const getLatestCard = (cards: readonly PaymentInstrument[]) =>
@@ -106,7 +106,7 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
   }
 
   const isLoading = state === 'loading';
-  const named = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
+  const getFieldProps = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
   return (
     <form
       ref={form}
@@ -128,8 +128,8 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
         </div>
       </ProviderContainer>
       <div className="firstdata-own-fields">
-        <TextField {...named(names.zipCode)} id="cc-zip" name="zip" autoComplete="billing postal-code" />
-        <TextField {...named(names.cardDescription)} id="cc-description" name="description" />
+        <TextField {...getFieldProps(names.zipCode)} id="cc-zip" name="zip" autoComplete="billing postal-code" />
+        <TextField {...getFieldProps(names.cardDescription)} id="cc-description" name="description" />
       </div>
       <FormError>{error}</FormError>
       <div className="gateway-buttons">

@@ -35,7 +35,7 @@ export class FirstDataV2Payment extends CardPayment {
   readonly loadScript = createScriptLoader<FirstData>('firstdata', () => {
     const { configConstants, utilService } = this.services;
     const { firstDataV2 } = configConstants.outsideHosts;
-    if (!firstDataV2) throw new Error('First Data has no host');
+    if (!firstDataV2) throw new Error('No host is configured for First Data');
     return `${firstDataV2}/lib/${utilService.isProd() ? 'prod' : 'uat'}/client-2.0.0.js`;
   });
 

@@ -22,9 +22,9 @@ export const isIncomplete = (failure: unknown) =>
   failure instanceof SubmitCardError && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
 
 /** Errors thrown by the script also reject. */
-const runStep = <Answer = void>(step: Step, run: (done: (authentication: Answer) => void, fail: Fail) => void) =>
+const runStep = <Reply = void>(step: Step, run: (done: (authentication: Reply) => void, fail: Fail) => void) =>
   withProviderTimeout(
-    new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new SubmitCardError(step, cause)))),
+    new Promise<Reply>((resolve, reject) => run(resolve, (cause) => reject(new SubmitCardError(step, cause)))),
   );
 
 /** Submits the hosted fields. `isComplete`: the shop's own fields are filled in. */

@@ -13,7 +13,7 @@ export class StripeScript {
   }
 
   readonly load = createScriptLoader<(key: string) => StripeClient>('Stripe', () => {
-    if (!this.isEnabled) throw new Error('Stripe has no key or host');
+    if (!this.isEnabled) throw new Error('No key or host is configured for Stripe');
     return `${this.services.configConstants.outsideHosts.stripe}/v3/`;
   });
 }

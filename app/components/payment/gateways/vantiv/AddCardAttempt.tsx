@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { RecaptchaCheckbox } from '../../../../shared/forms/RecaptchaCheckbox';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
+import { RecaptchaCheckbox } from '../../../account/login/RecaptchaCheckbox';
 import type { RecaptchaSetup } from '../../../account/login/recaptchaService';
 import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
@@ -27,7 +27,7 @@ const RECAPTCHA_RENDER_DELAY = 1000;
 export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [recaptchaSetup, setRecaptchaSetup] = useState<RecaptchaSetup>();
-  const [address, setAddress] = useState<string>();
+  const [frameUrl, setAddress] = useState<string>();
   const [isLoaded, setLoaded] = useState(false);
 
   async function addCard(signal: AbortSignal) {
@@ -72,12 +72,12 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
     return () => controller.abort();
   }, []);
 
-  const handleTimeout = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
+  const handleTimeout = useEffectEvent(() => onFail(new Error("The provider's page did not load in time")));
   useEffect(() => {
-    if (!address || isLoaded) return;
+    if (!frameUrl || isLoaded) return;
     const timer = setTimeout(() => handleTimeout(), PROVIDER_TIMEOUT);
     return () => clearTimeout(timer);
-  }, [address, isLoaded]);
+  }, [frameUrl, isLoaded]);
 
   return (
     <ProviderContainer isLoading={!isLoaded}>
@@ -89,7 +89,7 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
           onRender={() => setTimeout(() => setLoaded(true), RECAPTCHA_RENDER_DELAY)}
         />
       )}
-      {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setLoaded(true)} />}
+      {frameUrl && <iframe id="iframeVantiv" title={texts.addNewCard} src={frameUrl} onLoad={() => setLoaded(true)} />}
     </ProviderContainer>
   );
 });

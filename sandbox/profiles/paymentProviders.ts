@@ -4,7 +4,7 @@ import type { Profile } from './profile';
 const paidBy = (company: string): Profile => ({ ...inAppCheckout, optionalComponents: [company] });
 
 /** The shop's own checkout with each of the optional payment providers. The default one is Stripe. */
-export const cardCompanies = {
+export const paymentProviders = {
   authorizeNet: paidBy('Authorize'),
   braintree: paidBy('Braintree'),
   colpay: paidBy('Colpay'),

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { RecaptchaService } from '../../components/account/login/recaptchaService';
-import type { RecaptchaAction } from '../../shell/bus/constants';
-import { useServices } from '../../shell/services';
+import type { RecaptchaAction } from '../../../shell/bus/constants';
+import { useServices } from '../../../shell/services';
+import { RecaptchaService } from './recaptchaService';
 
 /** Global callbacks of the reCAPTCHA widget. */
 interface PageHooks {

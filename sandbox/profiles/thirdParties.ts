@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
 /** All external analytics services. */
-export const parties: Profile = {
+export const thirdParties: Profile = {
   config: { googleAnalyticsID: 'UA-0-1', hotjarId: 1, criteoId: 'sandbox' },
 };
