@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
 
-/** Largest order of the test data */
+/** Largest order of the test data. */
 const LARGE_ORDER = { path: '/account/order-history/order/6900', lines: 200 };
 const SMALL_ORDER = { path: '/account/order-history/order/7006', lines: 5 };
 

@@ -7,14 +7,14 @@ const DEPARTMENT = '/shop/categories/10101';
 const PRODUCT = '#content .cells > li';
 const RUNS = 3;
 
-/** Copy of the rendered page without scripts, for comparison */
+/** Copy of the rendered page without scripts, for comparison. */
 const STATIC_PAGE = 'static.html';
 
-/** In milliseconds after the request */
+/** In milliseconds after the request. */
 interface LoadTimes {
-  /** First contentful paint */
+  /** First contentful paint. */
   first: number;
-  /** First product */
+  /** First product. */
   product: number;
 }
 

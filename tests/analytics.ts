@@ -43,7 +43,7 @@ const ADDED = {
   ecommerce: { add: { actionField: { list: RESULTS }, products: [MILK] } },
 };
 
-/** Expected records of a guest's first visit, without impressions */
+/** Expected records of a guest's first visit, without impressions. */
 const RECORDS: Fields[] = [
   { event: 'pageview', page: '/', title: 'Home | Dunmore' },
   click('store selector set home store button'),
@@ -62,7 +62,7 @@ const RECORDS: Fields[] = [
   ADDED,
 ];
 
-/** Expected named events of the same visit */
+/** Expected named events of the same visit. */
 const EVENTS: [name: string, fields: Fields][] = [
   ['/', { title: 'Home | Dunmore' }],
   ['availability.select_store', { storeid: 312 }],
@@ -126,7 +126,7 @@ async function shopForMilk({ page, open }: JourneyContext) {
 
 const waitForHostedCheckout = (page: Page) => page.getByRole('button', { name: 'Place order' }).waitFor();
 
-/** Personal data and tokens of Emma */
+/** Personal data and tokens of Emma. */
 const SECRETS = /Westwood|04\/12\/1988|emma@|Carter|9195550142|token=|auth_token/;
 
 /** Impressions are sent separately and in any order. */
@@ -183,7 +183,7 @@ journey(
   { only: 'desktop' },
 );
 
-/** Events of one order */
+/** Events of one order. */
 const ORDER_EVENTS = [
   'cart.view',
   'cart.checkout_click',

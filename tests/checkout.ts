@@ -6,7 +6,7 @@ import { expectEventually } from './harness/steps';
 const BANANAS = [{ id: 112, quantity: 48 }];
 const REVIEW = '/checkout/v2/review';
 
-/** Expired reservation */
+/** Expired reservation. */
 const EXPIRED_RESERVATION = {
   id: 1,
   fulfillment_date: '2026-01-02T00:00:00',

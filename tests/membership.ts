@@ -6,7 +6,7 @@ import { clickButton, expectEventually } from './harness/steps';
 const ACCOUNT = '/account/trellisco-express';
 const REVIEW = '/checkout/v2/review';
 
-/** Shopper with a large delivery order who is eligible for a trial */
+/** Shopper with a large delivery order who is eligible for a trial. */
 const DELIVERY: Parameters<JourneyContext['open']>[1] = {
   signedIn: 'olivia',
   intent: 'delivery',

@@ -95,7 +95,7 @@ interface ListSetup {
   goOffline: (phone: Page) => Promise<void>;
   note: (phone: Page, name: string) => Promise<void>;
   remove: RegExp;
-  /** Change that only this list supports */
+  /** Change that only this list supports. */
   addExtraItem?: (phone: Page, moment: Moment) => Promise<void>;
   /** Checks a page that is opened offline. */
   showsOffline?: (phone: Page) => Promise<void>;

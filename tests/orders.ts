@@ -5,7 +5,7 @@ import { expectEventually } from './harness/steps';
 
 const HISTORY = '/account/order-history';
 const EMMA = { signedIn: true } as const;
-/** Total of an order that opens on the hosted page */
+/** Total of an order that opens on the hosted page. */
 const HOSTED = '$18.66';
 
 const logIn = (page: Page) => page.getByRole('link', { name: /Emma Carter/ }).click();

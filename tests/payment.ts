@@ -98,7 +98,7 @@ function detectNumber(page: Page, number: string) {
 interface Provider {
   name: string;
   profile: ProfileName | Profile;
-  /** The only path that may receive the card number */
+  /** The only path that may receive the card number. */
   tokenPath: string;
   add: (page: Page) => Promise<void>;
 }

@@ -27,7 +27,7 @@ export interface Sources {
   timeslot?: Timeslot | null;
   tip?: { option?: unknown; customAmount?: unknown } | null;
   upsellProducts?: readonly ProductItem[];
-  /** Path of the page */
+  /** Path of the page. */
   urlSlug?: string | null;
   user?: User | null;
 }

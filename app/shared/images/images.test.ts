@@ -15,6 +15,6 @@ test.each([
   ['a recipe', service.getRecipeImageURL({ media: [{ image: { header: '/soup.jpg' } }] }), '/soup.jpg'],
   ['a recipe without an image', service.getRecipeImageURL({}, 'rectangle'), 'no-recipe-image-rectangle.png'],
   ['a recipe without an image and shape', service.getRecipeImageURL({}), undefined],
-])('image URL of %s', (_, url, expected) => {
+])('the image URL of %s is %s', (_, url, expected) => {
   expect(url?.replace(/.*\/platform\/|\?.*/g, '')).toBe(expected);
 });

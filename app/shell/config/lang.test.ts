@@ -14,7 +14,7 @@ test.each([
   [timeslotTexts.withinHours, { hours: 2 }, 'Within 2 hours'],
   ['$${(loyaltyPoints).toFixed(2)}', { loyaltyPoints: 12.5 }, '$12.50'],
   [null, {}, ''],
-])('`templateAsString` fills %s', (text, values, result) => {
+])('`templateAsString("%s", %o)` returns "%s"', (text, values, result) => {
   expect(lang.templateAsString(text, values)).toBe(result);
 });
 

@@ -20,6 +20,7 @@ const subtractLine = (item: CartItem, line: CartItem | undefined) => ({
   quantity: Math.max(0, item.quantity - (line?.quantity ?? 0)),
 });
 
+/** For changes that another cart has received, or that an order doesn't contain. */
 const markUnapplied = (line: PendingLine): PendingLine => ({
   ...line,
   changes: line.changes.map((change) => ({ ...change, isUnsure: false })),
@@ -27,6 +28,7 @@ const markUnapplied = (line: PendingLine): PendingLine => ({
 
 /** Removes what was ordered with the regular cart, which can include a change whose response was lost. */
 function subtractOrdered(line: PendingLine, ordered: CartItem | undefined): PendingLine {
+  // Newer than the restored cart, although they were made before.
   if (!ordered) return { ...line, changes: line.changes.map((change) => ({ ...change, at: Date.now() })) };
   const changes = getUnappliedChanges(makeRelative(line), ordered, Infinity).filter(
     ({ name, value }) => name !== 'step' || Number(value) > 0,
@@ -62,8 +64,8 @@ export class MisdirectedItems {
   }
 
   /**
-   * Removes the changes from the current cart. Those meant for the regular cart are added to it later. So are changes to
-   * `othersOrder`, a placed order to which another device was adding products: this shopper has never edited an order.
+   * Removes the changes from the current cart. Changes for the regular cart are applied to it later. `othersOrder` is a
+   * placed order to which another device was adding products: its changes go into the regular cart, too.
    */
   async removeFromCart(
     changes: readonly PendingLine[],

@@ -23,7 +23,7 @@ import { LastSeenCart } from './lastSeenCart';
 import { MisdirectedItems } from './misdirectedItems';
 import { OrderContext } from './orderContext';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
-import { storeOrderedLines } from './orderedLines';
+import { mayHaveChangedLines, storeOrderedLines } from './orderedLines';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
@@ -151,8 +151,8 @@ export class OrderEditMode {
     const { hasChosenPayment, payment, placed } = get(OrderChoices).current;
     const order = cartService.getCartOrder();
     if (!order) return false;
-    // Changes made on another device are unknown here.
-    if (!placed) return !this.tab.isActive;
+    // The edit began on another device or before a reload.
+    if (!placed) return mayHaveChangedLines(this.services, order.id);
     const { auth_capture, external_auth, gift_cards, payment_type } = payment;
     const card = (auth_capture ?? external_auth)?.payment_instrument;
     const hasNewPayment = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));

@@ -5,6 +5,7 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { getLocalChanges, getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
+import { getLinesKey } from '../../checkout/core/orderSnapshot';
 import { isItemMatching } from '../core/cartItems';
 import { hasOrderedLines, ORDERED_LINES_KEY } from './orderEditTab';
 
@@ -34,6 +35,12 @@ export async function storeOrderedLines(services: Services, order: Order) {
 function readStoredLines({ legacyStorage }: Services, id: Id) {
   const stored = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
   return sameId(stored?.id, id) ? stored : null;
+}
+
+/** Also true if the original lines are unknown, because the edit began on another device. */
+export function mayHaveChangedLines(services: Services, id: Id) {
+  const stored = readStoredLines(services, id);
+  return !stored || getLinesKey(stored.lines) !== getLinesKey(services.cartStoreService.items);
 }
 
 /** Applies changes made to the order since then to the cart, because the cart's lines will replace the order's. */

@@ -12,15 +12,19 @@ const promoted = (name: string, position?: number) =>
 
 test.each<[string, Placement[], string]>([
   [
-    'products at their positions, those without position first',
+    'inserts products at their positions, or first without a position',
     [promoted('third', 3), promoted('front'), promoted('first', 1)],
     'first front third A B C',
   ],
-  ['products with equal positions', [promoted('one', 2), promoted('two', 2)], 'A two one B C'],
-  ['positions out of range', [promoted('low', 0), promoted('high', 99)], 'low A B C high'],
-  ['image placements, which are returned separately', [imagePlacement], 'A B C'],
-  ['no placements', [], 'A B C'],
-])('`mergePlacements` with %s', (_, placements, expected) => {
+  ['inserts products with equal positions in reverse order', [promoted('one', 2), promoted('two', 2)], 'A two one B C'],
+  [
+    'moves products with a position out of range to the nearest end',
+    [promoted('low', 0), promoted('high', 99)],
+    'low A B C high',
+  ],
+  ['returns image placements separately', [imagePlacement], 'A B C'],
+  ['returns the list unchanged without placements', [], 'A B C'],
+])('`mergePlacements` %s', (_, placements, expected) => {
   const merged = mergePlacements(placements, ['A', 'B', 'C']);
   expect(merged.items.map((item) => (typeof item === 'string' ? item : item.name)).join(' ')).toBe(expected);
   expect(merged.placements).toEqual(placements.filter((placement) => placement === imagePlacement));

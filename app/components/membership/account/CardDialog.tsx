@@ -10,7 +10,7 @@ import { ExpressDialog } from '../layout/ExpressDialog';
 import { texts } from './texts';
 
 interface CardDialogProps extends DialogProps<PaymentInstrument> {
-  /** Card that currently pays the membership */
+  /** Card that currently pays the membership. */
   currentCard?: PaymentInstrument;
 }
 

@@ -36,7 +36,7 @@ export const texts = defineTexts(
       trialCancellation: 'You canceled your membership. Your trial will end on ${date}',
       trialNextPlanText: 'On ${date}, you will join <strong>Trellisco Express ${plan}.</strong>',
       trialRemainingDays: 'You have <strong>${days} days</strong> left on your trial.',
-      /** For `NewerMembershipPage` */
+      /** For `NewerMembershipPage`. */
       profile: {
         activated: 'Activated',
         activates: 'Activates',

@@ -7,7 +7,7 @@ import { texts } from './texts';
 interface ForthStepProps {
   isTrial: boolean;
   isRefunded: boolean;
-  /** End of a cancelled trial */
+  /** End of a cancelled trial. */
   date: string;
 }
 

@@ -13,6 +13,6 @@ export function getMembershipEndDate({ express, get }: Services) {
   return formatLongDate(dayjs().add(get(Membership).settings.trialDays, 'day').toISOString());
 }
 
-/** Full days */
+/** Full days. */
 export const getMembershipRemainingDays = ({ express }: Services) =>
   Math.max(dayjs(express.userCurrentSubscription?.subscription?.end_date).diff(dayjs(), 'day'), 0);

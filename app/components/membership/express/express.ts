@@ -17,7 +17,7 @@ const ACKNOWLEDGED_KEYS: Partial<Record<ExpressPlacement, string>> = {
  * is lazy-loaded.
  */
 export class Express {
-  /** Last state from the server */
+  /** Last state from the server. */
   userCurrentSubscription: ExpressCurrentSubscription | undefined = undefined;
   /** True once the first request has succeeded or failed. */
   hasLoaded = false;

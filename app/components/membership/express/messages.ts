@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 
-/** Section of the account page */
+/** Section of the account page. */
 export type MessagePlacement = 'top' | 'payment' | 'membership';
 
 interface MembershipMessage {

@@ -11,7 +11,7 @@ interface SignupCardsProps {
   submitLabel: string;
   cancelLabel: string;
   isProcessing: boolean;
-  /** Error message of the last attempt */
+  /** Error message of the last attempt. */
   error: string;
   /** The error doesn't apply to a newly selected card. */
   onErrorClear: () => void;

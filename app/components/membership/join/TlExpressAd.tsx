@@ -20,7 +20,7 @@ interface TlExpressAdProps {
   ctaButtonLabel?: string;
   onCtaButtonClicked?: () => void;
   ctaLinkButtonLabel?: string;
-  /** Markup */
+  /** Markup. */
   ctaLinkButtonDescription?: string;
   onCtaLinkButtonClicked?: () => void;
   userSubscriptionStatus?: MembershipStatus | 'UNAUTHENTICATED';

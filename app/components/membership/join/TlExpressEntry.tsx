@@ -22,7 +22,7 @@ import { useEntryActions } from './useEntryActions';
 
 interface TlExpressEntryProps {
   initialStep?: EntryStep;
-  /** Order that the membership starts with */
+  /** Order that the membership starts with. */
   orderId?: Id;
   /** Called by the button of the success step. Defaults to opening the home page. */
   onSuccessRedirect?: () => void;

@@ -11,7 +11,7 @@ import { texts } from './texts';
 interface TlExpressFormProps {
   /** By default, the server chooses the plan. */
   planIdToSubscribeTo?: number;
-  /** Order that the membership starts with */
+  /** Order that the membership starts with. */
   orderId?: Id;
   onSubscriptionSuccess: () => void;
   onCancelFormClick: () => void;

@@ -2,7 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { Membership } from '../express/membership';
 
-/** Benefits, card selection, success */
+/** Benefits, card selection, success. */
 export type EntryStep = 'AD' | 'FORM' | 'SUCCESS';
 
 /** Opens `TlExpressEntry` as a dialog. */

@@ -8,7 +8,7 @@ import { CustomerLinkDialog } from './CustomerLinkDialog';
 import * as api from './customerLinkApi';
 import { texts } from './texts';
 
-/** Send a code, enter the code, or success */
+/** Send a code, enter the code, or success. */
 export type LinkStage = '' | 'link' | 'confirm';
 
 export interface LinkOptions {

@@ -3,7 +3,7 @@ import './TlExpressCountDown.css';
 
 interface TlExpressCountDownProps {
   baseCssClass?: string;
-  /** Seconds */
+  /** Seconds. */
   startTime?: number;
   small?: boolean;
 }

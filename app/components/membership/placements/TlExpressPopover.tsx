@@ -13,7 +13,7 @@ interface TlExpressPopoverProps {
   subtitle?: string;
   primaryButtonLabel?: string;
   secondaryButtonLabel?: string;
-  /** Link target of the first button */
+  /** Link target of the first button. */
   primaryPage?: string;
   onPrimaryButtonClicked?: () => void;
   onSecondaryButtonClicked?: () => void;

@@ -14,7 +14,7 @@ import './TlExpressPostCheckout.css';
 
 interface TlExpressPostCheckoutProps {
   isSubscribing: boolean;
-  /** Fee of the placed order */
+  /** Fee of the placed order. */
   deliveryFee?: Decimal;
   onClick: () => void;
 }

@@ -51,7 +51,7 @@ export const placements = {
     subtitle: 'Sign in to find details in your profile',
   },
   stickyHeader: {
-    /** Index among the header banners */
+    /** Index among the header banners. */
     bannerInsertionIndex: 0,
     trialText: 'Get Free Delivery with ${express} for 2 Weeks!',
     memberText: 'Get Free Delivery with ${express}!',

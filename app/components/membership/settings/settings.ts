@@ -16,12 +16,12 @@ const termsAndConditions = {
 /** Default settings and texts of the membership. Lazy-loaded with its components, overridden by `config.tlExpress`. */
 export const membershipSettings = {
   shortName: 'Express',
-  /** Minimum for free delivery */
+  /** Minimum for free delivery. */
   minimumOrderAmount: 35,
   averageSavingsAmount: 7,
-  /** Plan preselected for shoppers who can't get a trial */
+  /** Plan preselected for shoppers who can't get a trial. */
   defaultTermLengthToPurchase: 'year' as 'year' | 'month' | '',
-  /** Asks for the card in a dialog instead of on the page */
+  /** Asks for the card in a dialog instead of on the page. */
   enableModalSignupFlow: true,
   enablePlanPurchaseSelection: false,
   giftCardOnlyRegistration: false,

@@ -10,7 +10,7 @@ import { SubscriptionRedeem } from './SubscriptionRedeem';
 import { StoreSubscriptions } from './storeSubscriptions';
 
 interface RetailerSubscriptionsProps {
-  /** Initial value of the code field */
+  /** Initial value of the code field. */
   initialSubscriptionCode: string;
   onAddSubscriptionPlanClick: () => void;
   onRedeemSubscriptionSuccess: () => void;

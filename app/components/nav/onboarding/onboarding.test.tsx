@@ -22,12 +22,12 @@ test.each([
 });
 
 test.each([
-  ['a guest', {}, undefined, true],
-  ['a guest who saw older slides', {}, '2018-12-31', true],
-  ['a guest before the effective date', { effectiveDate: '2999-01-01' }, undefined, false],
-  ['a guest of a shop without slides', { slides: [] }, undefined, false],
-  ['a guest in a browser', undefined, undefined, false],
-])('`shouldShowOnboarding` for %s', async (_, mobileOnboarding, seen, expected) => {
+  [true, 'a guest', {}, undefined],
+  [true, 'a guest who saw older slides', {}, '2018-12-31'],
+  [false, 'a guest before the effective date', { effectiveDate: '2999-01-01' }, undefined],
+  [false, 'a guest of a shop without slides', { slides: [] }, undefined],
+  [false, 'a guest in a browser', undefined, undefined],
+])('`shouldShowOnboarding` resolves to %s for %s', async (expected, _, mobileOnboarding, seen) => {
   if (mobileOnboarding) simulatePhone();
   const { services } = startServices('/', { phone: true, profile: { config: { mobileOnboarding } } });
   await expect.poll(() => services.auth.user).toBeTruthy();

@@ -77,7 +77,7 @@ test.each([
   ['https://shop.example/shop/flyer?page=2', '/shop/flyer?page=2'],
   ['https://shop.example.org/shop', 'https://shop.example.org/shop'],
   ['https://www.example/a', 'https://www.example/a'],
-])('`toRelativeUrl` for %s', (url, href) => {
+])('`toRelativeUrl` turns %s into %s', (url, href) => {
   const config = { env: { webUrl: 'https://shop.example/' } } as Parameters<typeof toRelativeUrl>[1]['config'];
   expect(toRelativeUrl(url, { config })).toBe(href);
 });

@@ -26,37 +26,85 @@ const createOffer = (display_badge: boolean, badge_type: string | null = null) =
 });
 const points = { offers: [{ id: 1, offer_type: 'offer', points: 20 }] };
 
-test.each<[string, unknown, unknown]>([
-  ['sponsored', label({ sponsored: true }), 'Sponsored'],
-  ['sponsored, label disabled for the product', label({ sponsored: true, sponsoredLabel: false }), undefined],
+test.each<[name: string, condition: string, result: unknown, expected: unknown]>([
+  ['getPlacementLabel', 'a sponsored product', label({ sponsored: true }), 'Sponsored'],
   [
-    'sponsored by a known source',
+    'getPlacementLabel',
+    'a sponsored product with a disabled label',
+    label({ sponsored: true, sponsoredLabel: false }),
+    undefined,
+  ],
+  [
+    'getPlacementLabel',
+    'a product sponsored by a known source',
     label({ sponsored: true, sponsoredBy: 'criteo' }, true, { showSponsoredLabel: false, showFeaturedLabel: true }),
     'Sponsored',
   ],
-  ['promoted by the retailer', label({ sponsored: true }, true, { showFeaturedLabel: true }), 'Featured'],
   [
-    'discount by amount',
+    'getPlacementLabel',
+    'a product promoted by the retailer',
+    label({ sponsored: true }, true, { showFeaturedLabel: true }),
+    'Featured',
+  ],
+  [
+    'getCustomOffer',
+    'a discount by amount',
     offer(products(1), discount('amount', 0.5)),
     { offerType: 'amountReward', rewardAmount: '50¢' },
   ],
-  ['discount by amount from an external source', offer(products(1), discount('amount', 0.5), 'trellisco'), undefined],
   [
-    'discount by percentage',
+    'getCustomOffer',
+    'a discount from an external source',
+    offer(products(1), discount('amount', 0.5), 'trellisco'),
+    undefined,
+  ],
+  [
+    'getCustomOffer',
+    'a discount by percentage',
     offer(products(1), discount('percent', 20)),
     { offerType: 'percentReward', rewardAmount: 20 },
   ],
-  ['free products', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
-  ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
-  ['condition without details', offer({ type: 'cart' }, discount('percent', 20)), undefined],
-  ['one badge', getIntegrationBadge([createOffer(true, 'BOGO')]), 'BOGO'],
-  ['the only named badge', getIntegrationBadge([createOffer(true), createOffer(false, 'BOGO')]), 'BOGO'],
-  ['two named badges', getIntegrationBadge([createOffer(true, 'A'), createOffer(true, 'B')]), undefined],
-  ['no offer with a badge', getIntegrationBadge([createOffer(false, 'A'), createOffer(false)]), 'hidden'],
-  ['offers', hasOfferBadge(points, config), true],
-  ['loyalty points instead of offers', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
-  ['an empty list of offers', hasOfferBadge({ offers: [] }, config), false],
-])('badges and labels: %s', (_, result, expected) => {
+  [
+    'getCustomOffer',
+    'free products',
+    offer(products(2), products(1)),
+    { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 },
+  ],
+  [
+    'getCustomOffer',
+    'a discount that increases with the quantity',
+    offer(products(2, { max_quantity: 4 }), products(1)),
+    { offerType: 'bmsm' },
+  ],
+  ['getCustomOffer', 'a condition without details', offer({ type: 'cart' }, discount('percent', 20)), undefined],
+  ['getIntegrationBadge', 'one badge', getIntegrationBadge([createOffer(true, 'BOGO')]), 'BOGO'],
+  [
+    'getIntegrationBadge',
+    'the only named badge',
+    getIntegrationBadge([createOffer(true), createOffer(false, 'BOGO')]),
+    'BOGO',
+  ],
+  [
+    'getIntegrationBadge',
+    'two named badges',
+    getIntegrationBadge([createOffer(true, 'A'), createOffer(true, 'B')]),
+    undefined,
+  ],
+  [
+    'getIntegrationBadge',
+    'no offer with a badge',
+    getIntegrationBadge([createOffer(false, 'A'), createOffer(false)]),
+    'hidden',
+  ],
+  ['hasOfferBadge', 'a product with offers', hasOfferBadge(points, config), true],
+  [
+    'hasOfferBadge',
+    'a product with loyalty points',
+    hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }),
+    false,
+  ],
+  ['hasOfferBadge', 'an empty list of offers', hasOfferBadge({ offers: [] }, config), false],
+])('`%s` for %s is %j', (_, __, result, expected) => {
   expect(result).toEqual(expected);
 });
 

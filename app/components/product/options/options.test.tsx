@@ -67,19 +67,19 @@ test('`total` adds the prices of the chosen options to the sale price', () => {
 
 const mandatory = { mandatory: true };
 
-test.each<[string, Partial<ConfigOption>, true | string]>([
-  ['an optional option', { type: 'single_selection', items: items(2) }, true],
-  ['a mandatory option', { ...mandatory, type: 'single_selection', items: items(2) }, '0 (Required)'],
-  ['a mandatory option with a default', { ...mandatory, type: 'base_selection', items: items(2, 2) }, true],
-  ['multiple defaults', { ...mandatory, type: 'multiple_selection', items: items(3, 1, 2) }, true],
+test.each<[validity: true | string, string, Partial<ConfigOption>]>([
+  [true, 'an optional option', { type: 'single_selection', items: items(2) }],
+  ['0 (Required)', 'a mandatory option', { ...mandatory, type: 'single_selection', items: items(2) }],
+  [true, 'a mandatory option with a default', { ...mandatory, type: 'base_selection', items: items(2, 2) }],
+  [true, 'multiple defaults', { ...mandatory, type: 'multiple_selection', items: items(3, 1, 2) }],
   [
+    '0 (Exceeded maximum: ${limit})',
     'more defaults than allowed',
     { type: 'multiple_selection', maximum_selection: 1, items: items(3, 1, 2) },
-    '0 (Exceeded maximum: ${limit})',
   ],
-  ['a mandatory text', { ...mandatory, type: 'text' }, '0 (Required)'],
-  ['a mandatory file', { ...mandatory, type: 'file' }, '0 (Required)'],
-])('initial `validity` of %s', (_, option, validity) => {
+  ['0 (Required)', 'a mandatory text', { ...mandatory, type: 'text' }],
+  ['0 (Required)', 'a mandatory file', { ...mandatory, type: 'file' }],
+])('the initial `validity` is "%s" for %s', (validity, _, option) => {
   expect(createChoices([option]).choices.validity).toBe(validity);
 });
 

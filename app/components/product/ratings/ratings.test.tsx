@@ -32,17 +32,20 @@ test.each([
   [{ reco_rating: null }, false, ',,,,'],
   [{ reco_rating: 5 }, true, ',,,,'],
   [{ reco_rating: 5, user_rating: 2 }, false, 'user-star,user-star,,,'],
-])('stars of %j with `disableRecoRating: %s`', async (product, disableRecoRating, expected) => {
-  const services = createServices();
-  services.config.disableRecoRating = disableRecoRating;
-  const { container } = render(
-    <ServicesContext value={services}>
-      <ProductRatingInput product={{ id: 101, ...product }} />
-    </ServicesContext>,
-  );
-  expect(getStarClasses(container)).toBe(expected);
-  expect(container.textContent?.includes('Our Best Guess')).toBe(expected.includes('full'));
-});
+])(
+  '`ProductRatingInput` for %j with `disableRecoRating: %s` has the stars "%s"',
+  async (product, disableRecoRating, expected) => {
+    const services = createServices();
+    services.config.disableRecoRating = disableRecoRating;
+    const { container } = render(
+      <ServicesContext value={services}>
+        <ProductRatingInput product={{ id: 101, ...product }} />
+      </ServicesContext>,
+    );
+    expect(getStarClasses(container)).toBe(expected);
+    expect(container.textContent?.includes('Our Best Guess')).toBe(expected.includes('full'));
+  },
+);
 
 test('a new rating updates all inputs for the same product, unless the request fails', async () => {
   const { services, sandbox } = openShop('/nowhere', { shopper: { signedIn: true } });

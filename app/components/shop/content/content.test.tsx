@@ -15,11 +15,11 @@ const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { 
 const [A, B, C] = [entry('A'), entry('B'), entry('C')];
 
 test.each([
-  [A, [A, B, C], 'C', 'B'],
-  [C, [A, B, C], 'B', 'A'],
-  [A, [A], undefined, undefined],
-  [entry('new'), [A, B], 'B', 'A'],
-])('the neighbours of $name in the menu', (current, siblings, prev, next) => {
+  ['wraps around at the start of the menu', A, [A, B, C], 'C', 'B'],
+  ['wraps around at the end of the menu', C, [A, B, C], 'B', 'A'],
+  ['returns nothing for a single entry', A, [A], undefined, undefined],
+  ['returns the last and the first entry for a page outside of the menu', entry('new'), [A, B], 'B', 'A'],
+])('`getNeighbours` %s', (_, current, siblings, prev, next) => {
   // Parameters without a value are ignored.
   const tree = { current: { ...current, params: { id: current.name } }, parents: [], children: [], siblings };
   const { prevCategory, nextCategory } = getNeighbours(tree);

@@ -3,12 +3,12 @@ import type { StoreSubscription } from '../../../../shared/records/subscription'
 export const SUBSCRIPTION_PATHS = { BUYING: 'buying', GIFTING: 'gifting' } as const;
 export type SubscriptionPath = (typeof SUBSCRIPTION_PATHS)[keyof typeof SUBSCRIPTION_PATHS];
 
-/** Data collected in the steps */
+/** Data collected in the steps. */
 export interface SubscriptionFlowParams {
-  /** Set in the first step */
+  /** Set in the first step. */
   path?: SubscriptionPath;
   selectedSubscription?: StoreSubscription;
-  /** For a gift only, like `customMessage` and `date` */
+  /** For a gift only, like `customMessage` and `date`. */
   email?: string;
   customMessage?: string;
   date?: string;
