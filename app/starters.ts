@@ -4,7 +4,7 @@ import { replaceRedirectingPages } from './components/account/login/redirectingP
 import { registerOrderEditListeners } from './components/cart/flows/orderEditListeners';
 import { registerSideCartListeners } from './components/cart/side/sideCartState';
 import { OrderChoices } from './components/checkout/core/orderChoices';
-import { recoverSentOrder } from './components/checkout/core/recoverSentOrder';
+import { recoverSentOrder } from './components/checkout/placing/recoverSentOrder';
 import { startChat } from './components/content/media/startChat';
 import { prepareForOffline } from './components/lists/offline/prepareForOffline';
 import { startAccountLinks } from './components/membership/link/linkServices';

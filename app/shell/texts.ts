@@ -12,6 +12,7 @@ export const texts = defineTexts({
   addToCartButtonLabel: 'Add to Cart',
   addToListButtonLabel: 'Add to List',
   alcoholServiceFee: 'Alcohol Service Fee',
+  apply: 'Apply',
   atStore: 'at',
   availableCredits: 'Available Credits',
   backHome: 'Back To Home',

@@ -37,10 +37,10 @@ const pageGroups = ({ configConstants }: Services): PageGroup[] => [
     ],
     () => import('./pages/reservationPages'),
   ],
-  [[{ name: 'main.checkout.payment', url: '/payment' }], () => import('../payment/pages/paymentPages')],
+  [[{ name: 'main.checkout.payment', url: '/payment' }], () => import('./pages/payment/paymentPages')],
   [
     [{ name: 'main.checkout.paypal', url: '/paypal?paymentId&PayerID&token' }],
-    () => import('../payment/builtIn/payPalPages'),
+    () => import('./placing/payPal/payPalPages'),
   ],
   [
     [{ name: 'main.checkout.tlExpressOrderConfirmation', url: `/order/${idParam('orderId')}/subscription` }],

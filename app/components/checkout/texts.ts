@@ -1,12 +1,11 @@
 import { defineTexts } from '../../shell/defineTexts';
-import { texts as parentTexts } from '../account/texts';
+import { texts as parentTexts } from '../payment/texts';
 
 /** Texts about orders, for the checkout and the account. */
 export const texts = defineTexts(
   {
     addPromoCode: 'Add promo code',
     allowSubstitutionCart: 'Allow Substitutions for All Items in the Cart',
-    apply: 'Apply',
     cancelOrder: 'Cancel Order',
     creditsApplied: 'Credits Applied',
     deliveryTime: 'Delivery Time',
@@ -29,41 +28,9 @@ export const texts = defineTexts(
     orderCantBeModified: 'Your order can no longer be modified.',
     orderDetails: 'Order Details',
     orderNote: 'Order Note',
-    paymentMethod: 'Payment Method',
-    paymentTypes: {
-      auth_capture: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card',
-      },
-      cash: {
-        delivery: 'Cash',
-        pickup: 'Cash - At Pickup',
-      },
-      credit: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card - At Pickup',
-      },
-      debit: {
-        delivery: 'Debit',
-        pickup: 'Debit - At Pickup',
-      },
-      external_auth: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card',
-      },
-      house_account: {
-        delivery: 'House Account',
-        pickup: 'House Account',
-      },
-      paypal: {
-        delivery: 'Paypal',
-        pickup: 'Paypal',
-      },
-    },
     pickupAt: 'Pickup At',
     pickupStore: 'Pickup Store',
     pickupTime: 'Pickup Time',
-    pleaseSelectPaymentMethod: 'Please select a payment method',
     promoCodeApplied: 'Promo Codes Applied',
     refundTotal: 'Refund Total',
     store: 'Store',
@@ -74,7 +41,6 @@ export const texts = defineTexts(
     substitutionHelp: 'If something is out of stock, your shopper may bring a similar product in its place.',
     tax: 'Tax',
     tip: 'Tip',
-    updateCreditCard: 'Update Credit Card',
     aria: {
       removeItemFromCartConfirmation: 'Are you sure you want to remove ${item} from your cart?',
       substituteFor: '${substitute} ${product}',

@@ -5,7 +5,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { mockLocation, type ShopOptions, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
-import { OrderSubmission } from '../../checkout/core/orderSubmission';
+import { OrderSubmission } from '../../checkout/placing/orderSubmission';
 import { captureCart } from './sessionChange';
 
 /** Outcome of the next cart update. 'session expired' also applies to later ones. */

@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { texts } from '../../checkout/core/texts';
+import { texts } from '../../checkout/placing/texts';
 import { isItemMatching } from '../core/cartItems';
 import { getUnappliedChanges, makeRelative, type PendingLine } from '../core/pendingChanges';
 import { CartBackup } from './cartBackup';

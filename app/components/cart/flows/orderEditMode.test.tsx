@@ -10,7 +10,7 @@ import { clickButton, openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { getLinesKey } from '../../checkout/core/orderSnapshot';
+import { getLinesKey } from '../../checkout/placing/orderSnapshot';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getAddition } from '../core/pendingChanges';

@@ -12,7 +12,7 @@ import { confirmDiscard } from '../../account/orders/edit/confirmDiscard';
 import { Orders } from '../../account/orders/orders';
 import { texts as orderTexts } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { createOrderSnapshot, getChangedFields } from '../../checkout/core/orderSnapshot';
+import { createOrderSnapshot, getChangedFields } from '../../checkout/placing/orderSnapshot';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CART_CHANGED_KEY } from '../core/cartSync';

@@ -5,7 +5,7 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { getLocalChanges, getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { getLinesKey } from '../../checkout/core/orderSnapshot';
+import { getLinesKey } from '../../checkout/placing/orderSnapshot';
 import { isItemMatching } from '../core/cartItems';
 import { hasOrderedLines, ORDERED_LINES_KEY } from './orderEditTab';
 

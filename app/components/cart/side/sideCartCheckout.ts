@@ -11,8 +11,8 @@ import {
   getChangedFields,
   joinFieldNames,
   type OrderSnapshot,
-} from '../../checkout/core/orderSnapshot';
-import { texts as checkoutTexts } from '../../checkout/core/texts';
+} from '../../checkout/placing/orderSnapshot';
+import { texts as checkoutTexts } from '../../checkout/placing/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { LastSeenCart } from '../flows/lastSeenCart';

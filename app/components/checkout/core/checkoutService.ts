@@ -12,10 +12,10 @@ import { Orders } from '../../account/orders/orders';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { createOrderSnapshot } from '../placing/orderSnapshot';
+import { type PlaceOrderOptions, placeOrderFromPage } from '../placing/placeOrderFromPage';
 import { withProfileContact } from '../steps/profileContact';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
-import { createOrderSnapshot } from './orderSnapshot';
-import { type PlaceOrderOptions, placeOrder } from './placeOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 
@@ -263,7 +263,7 @@ export class CheckoutService {
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlaceOrderOptions): Promise<Order> {
     if (this.placing) return this.placing;
     this.choices.startOrdering(createOrderSnapshot(this.services), options.postCheckoutRoute);
-    const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
+    const placing = placeOrderFromPage(this.services, payment, gateway, options).finally(() => {
       if (this.placing === placing) this.handlePlacingEnd();
     });
     this.placing = placing;

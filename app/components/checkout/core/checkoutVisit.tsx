@@ -9,8 +9,8 @@ import { hasPage, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { replaceUrl } from '../../../shell/urls';
 import { LastSeenCart } from '../../cart/flows/lastSeenCart';
+import { OrderSubmission } from '../placing/orderSubmission';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
-import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
 
 /** A segment of the progress bar in the old checkout. */

@@ -6,9 +6,9 @@ import type { CardPayment, CartPayment } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import { PAYPAL_STATE } from '../../payment/builtIn/payPalState';
+import type { OrderSnapshot } from '../placing/orderSnapshot';
+import { PAYPAL_STATE } from '../placing/payPal/payPalState';
 import { isProfileContactComplete } from '../steps/profileContact';
-import type { OrderSnapshot } from './orderSnapshot';
 
 /** Person who picks the order up. */
 export interface CheckoutContact extends OrderContact {

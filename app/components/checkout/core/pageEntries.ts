@@ -1,10 +1,10 @@
 import type { Transition } from '@uirouter/react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { getResolved } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { OrderSubmission } from '../placing/orderSubmission';
 import { CheckoutService } from './checkoutService';
-import { OrderSubmission } from './orderSubmission';
-import { trackCheckout } from './trackCheckout';
 
 /** Redirects to the cart if it is empty. */
 async function redirectEmptyCart({ cartService, config }: Services, transition: Transition) {

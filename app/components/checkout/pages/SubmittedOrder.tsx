@@ -7,10 +7,10 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { UserAddress } from '../../../shared/records/user';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { GiftCardTotal } from '../../payment/giftCards/GiftCardTotal';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { ProgressIndicator } from '../core/ProgressIndicator';
 import { CartTotals } from '../money/CartTotals';
+import { GiftCardTotal } from '../money/GiftCardTotal';
 import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
 

@@ -10,7 +10,7 @@ import { clickButton, openShop, type Shopper, startServices } from '../../../tes
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderSubmission } from '../core/orderSubmission';
+import { OrderSubmission } from '../placing/orderSubmission';
 import { ConfirmationPage } from './ConfirmationPage';
 import { confirmDeliveryAddress } from './reservation/confirmDeliveryAddress';
 import { goToPayment } from './reservation/goToPayment';

@@ -4,8 +4,8 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderChoices } from '../core/orderChoices';
-import { OrderStopped } from '../core/orderSnapshot';
-import { fetchValidatedTotal } from '../core/verifyOrder';
+import { OrderStopped } from '../placing/orderSnapshot';
+import { fetchValidatedTotal } from '../placing/verifyOrder';
 import { texts } from './texts';
 
 /** Storage key, read by the placements of the membership. */

@@ -4,7 +4,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
-import { getLinesKey } from '../core/orderSnapshot';
+import { getLinesKey } from '../placing/orderSnapshot';
 import { texts } from './texts';
 
 interface ValidationResult {

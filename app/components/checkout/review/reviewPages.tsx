@@ -1,8 +1,8 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
-import { trackCheckout } from '../core/trackCheckout';
 import { CartPage } from './CartPage';
 import { texts } from './texts';
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { telephone } from '../../../shared/filters/text';
 import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
@@ -14,7 +15,6 @@ import { useServices } from '../../../shell/services';
 import type { CheckoutContact } from '../core/orderChoices';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { trackCheckout } from '../core/trackCheckout';
 import './ContactForm.css';
 import { texts } from './texts';
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { trackCheckout, trackFulfillmentEdit } from '../../../analytics/flows/trackCheckout';
 import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
@@ -13,7 +14,6 @@ import { getFormError } from '../../account/login/formError';
 import { CONTACT_FIELDS, isAddressComplete, isLocationComplete } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { trackCheckout, trackFulfillmentEdit } from '../core/trackCheckout';
 import './DeliveryForm.css';
 import { changeDeliveryAddress } from './fulfillmentChanges';
 import { isProfileContactComplete, withProfileContact } from './profileContact';

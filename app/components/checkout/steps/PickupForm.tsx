@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { BannerImage } from '../../../shared/display/banners';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
@@ -15,7 +16,6 @@ import { StoreList } from '../../context/stores/StoreList';
 import { shortAddress } from '../../context/stores/storeAddress';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { trackCheckout } from '../core/trackCheckout';
 import './PickupForm.css';
 import { texts } from './texts';
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
@@ -10,7 +11,6 @@ import { CheckoutService } from '../core/checkoutService';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { trackCheckout } from '../core/trackCheckout';
 import { handleTimeslotFailure } from './handleTimeslotFailure';
 import { texts } from './texts';
 

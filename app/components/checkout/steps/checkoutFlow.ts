@@ -1,4 +1,5 @@
 import { compareStructural, reaction, when } from 'mobx';
+import { trackFulfillmentEdit } from '../../../analytics/flows/trackCheckout';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
@@ -15,7 +16,6 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutContact } from '../core/orderChoices';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
-import { trackFulfillmentEdit } from '../core/trackCheckout';
 import { CartValidator } from './cartValidator';
 import { applyAddressNote, applyCartNote } from './deliveryNote';
 import { changePickupStore, releaseReservation } from './fulfillmentChanges';

@@ -1,9 +1,9 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
-import { trackCheckout } from '../core/trackCheckout';
 import { CustomUpsellPage } from './CustomUpsellPage';
 import { texts } from './texts';
 import { UpsellPage } from './UpsellPage';

@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { refreshCart } from '../../cart/core/refreshCart';
-import { texts as checkoutTexts } from '../../checkout/core/texts';
+import { texts as checkoutTexts } from '../../checkout/placing/texts';
 import { texts } from '../selector/texts';
 import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
 

@@ -1,7 +1,7 @@
 import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
+import { SENT_ORDER_KEY } from '../../checkout/placing/recoverSentOrder';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {

@@ -5,7 +5,7 @@ import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { Order } from '../../../shared/records/order';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { OrderSubmission } from '../../checkout/core/orderSubmission';
+import { OrderSubmission } from '../../checkout/placing/orderSubmission';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { Membership } from '../express/membership';
 import { TlExpressForm } from '../join/TlExpressForm';

@@ -1,8 +1,11 @@
+import type { Services } from '../../../shell/services';
 import { CartPaymentStore } from '../core/cartPayment';
-import { OrderGateway } from '../core/orderGateway';
+import type { PaymentGatewayService } from '../core/paymentGateway';
 
 /** Charges the shopper's account at the store. */
-export class HouseAccountPayment extends OrderGateway {
+export class HouseAccountPayment implements PaymentGatewayService {
+  constructor(private readonly services: Services) {}
+
   get status() {
     const { payment } = this.services.get(CartPaymentStore);
     return { loaded: true, ready: this.isValid(String(payment?.house_account?.id ?? '')) };

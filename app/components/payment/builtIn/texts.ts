@@ -10,7 +10,6 @@ export const texts = defineTexts(
       'Click "Save" to continue. After placing the order, you\'ll be directed to PayPal to complete your purchase.',
     /** For pages without a "Save" button. */
     paypalNotice: "After placing the order, you'll be directed to PayPal to complete your purchase.",
-    waitingPayPal: 'Waiting for Paypal...',
   },
   parentTexts,
 );

@@ -1,32 +1,10 @@
 import type { ComponentType } from 'react';
-import type { Id } from '../../../shared/records/common';
-import type { Order, OrderContact } from '../../../shared/records/order';
-import type { CartPayment, GiftCard, PaymentContext, PaymentType } from '../../../shared/records/payment';
-import type { UserAddress } from '../../../shared/records/user';
+import type { CartPayment, PaymentContext, PaymentType } from '../../../shared/records/payment';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { Services } from '../../../shell/services';
 import type { RecaptchaSetup } from '../../account/login/recaptchaService';
 import { builtInGateways } from '../builtIn/builtInGateways';
 import { optionalGateways } from '../gateways/optionalGateways';
-
-/** Request body of an order. */
-export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
-  cart_id: Id;
-  gift_cards?: GiftCard[];
-  /** Required for alcohol. */
-  user_birthday?: string | null;
-  delivery_address?: UserAddress;
-  contact_info?: OrderContact;
-  leave_unattended?: boolean;
-  /** Opens instead of the confirmation page. */
-  postCheckoutRoute?: string;
-}
-
-export interface CheckoutOptions {
-  /** Response to the last `PUT /cart/payment`. */
-  response?: CartPayment;
-  postCheckoutRoute?: string;
-}
 
 /** `undefined` if payments have no reCAPTCHA. */
 export type RecaptchaResult = { token: string; siteKey: string } | undefined;
@@ -34,19 +12,24 @@ export type RecaptchaResult = { token: string; siteKey: string } | undefined;
 /** Shows the reCAPTCHA. Rejects if the shopper closes it. */
 export type ShowRecaptcha = (check: RecaptchaSetup) => unknown;
 
-/** Service of a payment type: prepares the payment and places the order. */
+/** Service of a payment type. While the checkout places an order, it calls the methods from top to bottom. */
 export interface PaymentGatewayService {
   /** Observable. `ready`: an order can be placed. `loaded`: the form has loaded its data. */
   readonly status: { loaded?: boolean; ready?: boolean };
-  /** Resolves to the placed order. Stays pending if the shopper is redirected to another site. */
-  checkout(order: OrderParams, options: CheckoutOptions): Promise<Order>;
   /** Returns payment data that is only available when the order is placed. Rejects to stop the order. */
   verifyPayment?(): Promise<Partial<CartPayment> | undefined>;
+  /**
+   * Called with the saved payment, before the order is sent. If the shopper pays on the provider's site, `openPage`
+   * leads there and stays pending; the order is placed after the return.
+   */
+  checkout?(saved: CartPayment, openPage: (url: string) => Promise<never>): Promise<unknown>;
+  /** Called after the order was placed. */
   checkoutComplete?(): void;
+  /** Called if the order was not placed. Shows the error, or returns `undefined` to leave it to the checkout. */
+  customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
   /** Called after the shopper has seen why the order was not placed. */
   onAfterCheckoutError?(): void;
-  /** Shows the error itself, or returns `undefined` to leave it to the checkout. */
-  customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
+  /** Used by the form of the gateway when a card is added. */
   initializeRecaptcha?(show: ShowRecaptcha): Promise<RecaptchaResult>;
 }
 

@@ -13,9 +13,7 @@ import './CardUpdate.css';
 import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
-const UpdateCreditCard = lazyComponent(() =>
-  import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
-);
+const UpdateCreditCard = lazyComponent(() => import('./UpdateCreditCard').then((code) => code.UpdateCreditCard));
 
 /** Replaces the payment card of a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {

@@ -16,6 +16,7 @@ export const texts = defineTexts(
     orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
     paymentInformationNotUpdated: 'Payment information was not updated',
     paymentInformationUpdated: 'Payment information has been updated',
+    updateCreditCardNotice: '',
   },
   parentTexts,
 );

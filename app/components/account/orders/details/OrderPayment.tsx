@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
+import { GiftCardTotal } from '../../../checkout/money/GiftCardTotal';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
-import { GiftCardTotal } from '../../../payment/giftCards/GiftCardTotal';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';

@@ -1,3 +1,4 @@
+import { trackFulfillmentEdit } from '../../../../analytics/flows/trackCheckout';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress, UserContext } from '../../../../shared/records/user';
@@ -6,7 +7,6 @@ import type { Services } from '../../../../shell/services';
 import type { CartCompareParams } from '../../../context/compare/compareCartService';
 import { compareForCurrentCart } from '../../../context/compare/compareForCurrentCart';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
-import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { fetchDeliveryStores } from '../../steps/fulfillmentChanges';
 import { texts } from './texts';
 

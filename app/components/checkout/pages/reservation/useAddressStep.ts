@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useForm } from 'react-hook-form';
+import { trackFulfillmentEdit } from '../../../../analytics/flows/trackCheckout';
 import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
-import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { isProfileContactComplete, withProfileContact } from '../../steps/profileContact';
 import { confirmDeliveryAddress, showMessage } from './confirmDeliveryAddress';
 import { type ContactRecord, createContactRecord, toProfile } from './contactRecord';

@@ -1,0 +1,30 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import type { Order } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { CheckoutService } from '../core/checkoutService';
+import { OrderOverlay } from './orderOverlay';
+import { OrderSubmission } from './orderSubmission';
+
+/** Clears the checkout. Never rejects, because the order is placed. */
+export async function finishOrder(services: Services, order: Order, onPlaced?: (order: Order) => void) {
+  const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
+  get(OrderOverlay).close();
+  try {
+    // Makes other tabs re-fetch the cart, whose items are ordered.
+    legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
+    get(AlcoholValidation).clearDateOfBirth();
+    promoCodeService.clearSuccessMessage();
+    get(CheckoutService).handleOrderPlaced(order);
+    onPlaced?.(order);
+    const submission = get(OrderSubmission);
+    const { submittedCart } = submission;
+    get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart: submittedCart }) });
+    submission.submittedCart = undefined;
+    await cartService.resetToPreModCart();
+    await cartService.resetToPreModContext();
+  } catch (failure) {
+    errorReporting.captureException(failure);
+  }
+}
