@@ -28,6 +28,7 @@ journey(
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
     await expectEventually(getPath, '/offline');
     await setOnline(true);
+    await page.getByRole('button', { name: 'Connect' }).click();
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     await expectEventually(getPath, '/shop/categories/101');
     await expectEventually(() => page.evaluate(() => window.scrollY), 900);

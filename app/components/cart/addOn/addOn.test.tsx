@@ -139,6 +139,7 @@ test('added items reach the order if a phone goes offline while returning to the
   await clickButton('Continue');
   await waitFor(() => expect(router.globals.current.name).toBe('offline'));
   offline.goOnline();
+  await clickButton('Connect');
   await screen.findByText(/^New items have been appended/);
 });
 

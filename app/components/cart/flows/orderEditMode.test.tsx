@@ -189,6 +189,7 @@ test('order edit mode continues after a lost connection', async () => {
   expect(rootScope.isRedirecting).toBe(false);
   sandbox.setOffline(false);
   offline.goOnline();
+  await clickButton('Connect');
   await at('main.checkout.cartV2');
   expect(rootScope).toMatchObject({ isTemporaryModifyExpired: false, modifyingOrder: true });
 });

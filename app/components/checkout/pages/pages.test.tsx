@@ -363,6 +363,7 @@ test('after a reconnect the timeslot step does not open again', async () => {
   offline.goOffline();
   await waitFor(() => expect(router.globals.current.name).toBe('offline'));
   offline.goOnline();
+  await clickButton('Connect');
   await screen.findByRole('button', { name: 'Update Order' });
   expect(router.globals.params.initialStep).toBeNull();
 });

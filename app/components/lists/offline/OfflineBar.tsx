@@ -95,7 +95,7 @@ function getMessage(services: Services) {
 }
 
 /** Returns to the page on which the connection was lost. */
-export async function returnToLastPage(services: Services, isList = false) {
+async function returnToLastPage(services: Services, isList: boolean) {
   const { authModule, cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();
@@ -103,6 +103,7 @@ export async function returnToLastPage(services: Services, isList = false) {
   }
   // A page that was opened offline has no session yet. The next page starts one.
   if (offline.startedOffline) authModule.user = undefined;
+  offline.startedOffline = false;
   get(HistoryEntries).recallScrollPosition();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
   // Keeps messages open that were shown offline.
@@ -111,6 +112,4 @@ export async function returnToLastPage(services: Services, isList = false) {
       { state: 'main.home' },
       { ...REPLACE_HISTORY, custom: { keepDialogs: true } },
     );
-  // Last, because `OfflinePage` navigates by itself as soon as this is false.
-  offline.startedOffline = false;
 }

@@ -1,29 +1,16 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
-import { useCallback } from 'react';
-import { useRunOnce } from '../../../shared/hooks/effects';
 import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
-import { getOfflineCard, OfflineBar, returnToLastPage } from './OfflineBar';
+import { getOfflineCard, OfflineBar } from './OfflineBar';
 import { texts } from './texts';
 
-/**
- * Offline page of phones. Shows the loyalty card for the checkout in the store. Returns to the previous page once the
- * phone is online, unless the card is in use.
- */
+/** Offline page of phones. Shows the loyalty card for the checkout in the store, so it stays open until "Connect". */
 const OfflinePage = observer(function OfflinePage() {
   const services = useServices();
-  const { auth, offline, rootScope } = services;
   const card = getOfflineCard(services);
-  // The card may be in use at the cash desk: the shopper is in the store or has opened it himself.
-  const isCardInUse = card && (auth.getContext().intent === 'instore' || rootScope.previousState === 'offlineList');
-  const isReconnected = !offline.isOffline && !offline.startedOffline && !isCardInUse;
-  useRunOnce(
-    useCallback(() => void returnToLastPage(services).catch(() => {}), [services]),
-    isReconnected,
-  );
   return (
     <>
       <OfflineBar />
