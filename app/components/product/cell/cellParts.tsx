@@ -97,7 +97,7 @@ interface CellTagsProps {
   withoutTooltips?: boolean;
 }
 
-/** Not focusable, because screen readers get the names that the tooltips show. */
+/** Focusable, because the tooltips show the names of the tags. */
 export const CellTags = observer(function CellTags({ tags, withoutTooltips }: CellTagsProps) {
   const visibleTags = useServices().tagsService.getTagsMatchingConfigTags(tags);
   if (!visibleTags.length) return null;
@@ -105,7 +105,7 @@ export const CellTags = observer(function CellTags({ tags, withoutTooltips }: Ce
     <div className="product-cell-tags">
       {visibleTags.map((id) => (
         <Tooltip key={id} content={<TagName id={id} />} disabled={withoutTooltips}>
-          <TagStyle tag={id} tagLocation="productCell" />
+          <TagStyle tag={id} tagLocation="productCell" tabIndex={withoutTooltips ? undefined : 0} />
         </Tooltip>
       ))}
     </div>
