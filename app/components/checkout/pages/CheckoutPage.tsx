@@ -51,10 +51,15 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   }, [utilService]);
   useEffect(() => flow.start(), [flow]);
 
+  function handleFailedOrder(failure: unknown) {
+    page.current?.focus();
+    void flow.reload(failure);
+  }
+
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void submitCheckoutPage(services, (failure) => void flow.reload(failure)),
+    onPlaceOrder: () => void submitCheckoutPage(services, handleFailedOrder),
   };
   const isLoading = !flow.steps.isInitialized;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
