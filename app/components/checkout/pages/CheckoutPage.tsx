@@ -51,9 +51,9 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   }, [utilService]);
   useEffect(() => flow.start(), [flow]);
 
-  function handleFailedOrder(failure: unknown) {
+  function handleFailedOrder() {
     page.current?.focus();
-    void flow.reload(failure);
+    void flow.reload();
   }
 
   const order = {

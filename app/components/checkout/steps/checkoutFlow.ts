@@ -1,6 +1,5 @@
 import { compareStructural, reaction, when } from 'mobx';
 import { trackFulfillmentEdit } from '../../../analytics/flows/trackCheckout';
-import { readApiError } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -31,9 +30,6 @@ const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
  * how long to wait for stored cards before the payment step opens.
  */
 const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
-
-/** HTTP status of an order whose payment was declined. */
-const PAYMENT_REQUIRED = 402;
 
 /** Coordinates the steps of the checkout page. The forms report what they have saved. */
 export class CheckoutFlow {
@@ -211,11 +207,8 @@ export class CheckoutFlow {
     if (await succeeds(this.services.get(AlcoholValidation).open())) void this.validator.run(true);
   }
 
-  /**
-   * After a failed order: reloads the data, which may have changed on another device. Opens the payment step if the
-   * payment was declined.
-   */
-  async reload(failure?: unknown) {
+  /** After a failed order: reloads the data, which may have changed on another device. */
+  async reload() {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
     const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
@@ -223,9 +216,8 @@ export class CheckoutFlow {
     const wasStored = card?.ext_id && isStored();
     await Promise.allSettled([loadSteps(this.services, this.steps), wasStored && storedCards.refresh()]);
     if (!this.disposers.length) return;
-    const isDeclined = readApiError(failure).status === PAYMENT_REQUIRED;
     // If the stored card was deleted, another one is selected: the shopper has to see that.
-    if (isDeclined || (wasStored && !isStored())) this.steps.interrupt(PAYMENT);
+    if (wasStored && !isStored()) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
     if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
     else void this.validator.run(true);

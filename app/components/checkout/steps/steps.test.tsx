@@ -224,13 +224,10 @@ test('the error above the steps is kept after an automatic save and cleared by t
   expect(checkout.error).toBeNull();
 });
 
-test('after a failed order the step with missing data or a declined payment opens', async () => {
+test('after a failed order the step with missing data opens', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
-  await flow.reload({ status: 402 });
-  expect(flow.steps.open).toBe('payment');
-  flow.steps.close();
   await services.http.request('DELETE', ['cart', 'reservation']);
   await flow.reload();
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
