@@ -8,7 +8,6 @@ import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import type { OrderSnapshot } from '../placing/orderSnapshot';
 import { PAYPAL_STATE } from '../placing/payPal/payPalState';
-import { isProfileContactComplete } from '../steps/profileContact';
 
 /** Person who picks the order up. */
 export interface CheckoutContact extends OrderContact {
@@ -157,18 +156,11 @@ export class OrderChoices {
     this.pendingOrder = undefined;
   }
 
-  /**
-   * Removes the choices. Keeps the contact for a later edit of this order, and for the next order if the profile has no
-   * contact.
-   */
+  /** Removes the choices. Keeps the contact for a later edit of this order, but not for the next order. */
   handleOrderPlaced(order: Id) {
     const { contact } = this.current;
-    const own = this.getSubject();
     this.choices.delete(this.subject);
-    if (!contact) return;
-    if (this.subject === own && !isProfileContactComplete(this.services))
-      this.choices.set(own, { ...EMPTY_CHOICE, contact });
-    this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
+    if (contact) this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
   }
 
   /** Discards the choices of an earlier edit of the same order. */

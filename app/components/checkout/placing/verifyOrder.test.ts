@@ -385,15 +385,6 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
 });
 
-test('if the profile has no name, the contact of an order is used for the next one, too', async () => {
-  const shop = await openCheckout();
-  shop.checkout.setContact(JO);
-  await shop.placeOrder();
-  await fillCart(shop);
-  await shop.loadCheckout();
-  expect(shop.checkout.contactInfo).toEqual(JO);
-});
-
 test('"leave at door" is reset when the delivery address changes', async () => {
   const { checkout, services } = await openCheckout();
   services.auth.updateUser({ context: { intent: 'delivery' } });
