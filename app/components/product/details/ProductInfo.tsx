@@ -57,7 +57,6 @@ export const ProductInfo = observer(function ProductInfo(props: LoadedProductPro
         </p>
       )}
       {(tags.length > 0 || product.description) && <ProductDescription product={product} tags={tags} />}
-      <PrepTime product={product} />
       {!hasOptions && auth.user?.status !== 'trial' && (
         <div className="product-view-actions">
           <PriceAlertButton product={product} source="pdp" />
@@ -68,12 +67,15 @@ export const ProductInfo = observer(function ProductInfo(props: LoadedProductPro
       )}
       {hasOptions && isAddOn && <Alert>{texts.addOnHasOptions}</Alert>}
       {hasOptions && !isAddOn && (
-        <ConfigurableProduct
-          product={product}
-          quantity={quantity}
-          configType={product_config?.config_type}
-          onTotalChange={setTotal}
-        />
+        <>
+          <LeadTimeNotice product={product} />
+          <ConfigurableProduct
+            product={product}
+            quantity={quantity}
+            configType={product_config?.config_type}
+            onTotalChange={setTotal}
+          />
+        </>
       )}
       <ProductPoints product={product} />
     </div>
@@ -144,19 +146,13 @@ const ProductDescription = observer(function ProductDescription({
   );
 });
 
-/** Preparation time, with a warning if the reserved time slot is too early for it. */
-const PrepTime = observer(function PrepTime({ product }: { product: StoreProduct }) {
+/** Warning that the reserved timeslot is too early for the product's preparation time. */
+const LeadTimeNotice = observer(function LeadTimeNotice({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
   const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = texts;
   const time = formatPrepTime(product, lang);
-  if (!time) return null;
   const isTooEarly = reservationService.shouldShowLeadTimeAlert(product) && auth.user?.context?.intent !== 'instore';
-  if (!isTooEarly)
-    return (
-      <p className="product-view-note">
-        {prepTime}: {time}
-      </p>
-    );
+  if (!time || !isTooEarly) return null;
   return (
     <Alert>
       <strong>{unavailableWithYourTimeslot}</strong>

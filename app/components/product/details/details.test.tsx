@@ -28,8 +28,6 @@ test('updates the total with the chosen options, and keeps them after a change o
   await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
   const total = () => screen.getAllByText('Total')[0]?.textContent;
   expect(total()).toBe('Total $24.99');
-  // No time slot is reserved yet, so there is no warning.
-  screen.getByText('Prep Time: 1 Day');
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
