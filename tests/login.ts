@@ -85,15 +85,13 @@ for (const name of ['processCallback', 'socialSignOnService'])
     },
   );
 
-journey('cancelling the login returns to the same page with a message', async ({ page, open, getPath }) => {
-  await open(DAIRY, { intent: 'pickup' });
-  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await sendHostMessage(page, 'kovra-open-login-register-modal');
+journey('cancelling the login shows a message and leads to the home page', async ({ page, open, getPath }) => {
+  await open('/login?norender', { intent: 'pickup' });
   await page.getByRole('link', { name: 'Cancel' }).click();
-  await page.getByText('You haven’t signed in. Your cart is as you left it.').waitFor();
-  await page.getByRole('button', { name: 'Ok' }).click();
-  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await expectEventually(getPath, DAIRY);
+  await page.getByText('The resource owner or authorization server denied the request.').waitFor();
+  await page.getByRole('button', { name: 'Back to Home' }).click();
+  await waitForHome(page);
+  await expectEventually(getPath, '/');
 });
 
 for (const [variant, failingRoute] of [

@@ -9,7 +9,6 @@ export interface RedirectTarget {
 }
 
 const KEY = 'redirectUrl';
-const PREVIOUS_PAGE_KEY = 'leftPage';
 
 /** Stores the requested page before a login and redirects to it afterwards. */
 export class RedirectService {
@@ -26,12 +25,9 @@ export class RedirectService {
   saveRedirectUrl(url?: string) {
     const { legacyStorage, router } = this.services;
     const { current, params } = router.globals;
-    const currentPage: RedirectTarget = { state: current.name, params: { ...params } };
     const href: string | undefined = params.redirect || url;
-    // Returning a guest to a `requireRegistered` page would open the login again.
-    legacyStorage.setItem(PREVIOUS_PAGE_KEY, current.data?.requireRegistered ? {} : currentPage);
     if (this.requested) legacyStorage.setItem(KEY, this.requested);
-    else if (!href) legacyStorage.setItem(KEY, currentPage);
+    else if (!href) legacyStorage.setItem(KEY, { state: current.name, params: { ...params } });
     else if (this.isSafe(href)) legacyStorage.setItem(KEY, { href });
     this.requested = undefined;
   }
@@ -41,12 +37,6 @@ export class RedirectService {
     const target = legacyStorage.getItem<RedirectTarget>(KEY);
     legacyStorage.removeItem(KEY);
     return this.goToRedirectUrl(target, fallback, options);
-  }
-
-  /** For a cancelled login. */
-  returnToPreviousPage() {
-    const home = { state: 'main.home' };
-    return this.goToRedirectUrl(this.services.legacyStorage.getItem<RedirectTarget>(PREVIOUS_PAGE_KEY), home);
   }
 
   /** Resolves to `false` without a target. */

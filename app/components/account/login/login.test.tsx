@@ -20,6 +20,7 @@ afterEach(() => {
 
 type Shop = ReturnType<typeof openShop>;
 
+const DENIED = 'The resource owner or authorization server denied the request.';
 const FAILED = 'Something went wrong...';
 
 test.each<[url: string, provider: string | undefined, text?: string]>([
@@ -28,6 +29,7 @@ test.each<[url: string, provider: string | undefined, text?: string]>([
   ['pellam_idp?jwt=abc', 'pellam_idp'],
   ['dunmore_idp?token=nobody', 'dunmore_idp', 'We could not sign you in. Please try again.'],
   ['twitter?oauth_token=abc', undefined, FAILED],
+  ['google?error=access_denied', undefined, DENIED],
   ['google?error=constructor', undefined, FAILED],
   ['nobody?code=1&state=1', undefined, FAILED],
 ])('the callback %s logs the shopper in or shows an error', async (path, provider, text) => {
@@ -46,20 +48,6 @@ test.each<[url: string, provider: string | undefined, text?: string]>([
   const redirect_response = window.location.origin + url;
   const request = { identifier_polytype: provider, identifier_data: { redirect_response } };
   expect(login.mock.calls).toEqual(provider ? [[request]] : []);
-});
-
-test.each([
-  ['main.faq', false, 'main.faq'],
-  // This page would open the login again.
-  ['main.account.profile', true, 'main.home'],
-])('a cancelled login from %s (registered: %s) returns to %s with a message', async (from, signedIn, page) => {
-  const { redirectService, router } = openShop('/404', { shopper: { signedIn } }).services;
-  await expect.poll(() => router.globals.current.name).toBe('main.404');
-  await router.stateService.go(from);
-  redirectService.saveRedirectUrl();
-  router.urlService.url('/social-redirect/google?error=access_denied');
-  await screen.findByText(/^You haven’t signed in/);
-  expect(router.globals.current.name).toBe(page);
 });
 
 test('a callback can be retried after a connection loss', async () => {

@@ -6,8 +6,7 @@ import { texts } from './texts';
 
 /** Completes the login with the callback parameters of an identity provider, or shows the provider's error. */
 export async function processCallback(services: Services, { provider, address, ...params }: RawParams) {
-  const { auth, config, errorModalService, importTlAccountService, redirectService, router, rxUpSellService } =
-    services;
+  const { auth, config, errorModalService, importTlAccountService, router, rxUpSellService } = services;
   const socialSignOnService = services.get(SocialSignOnService);
   if (config.tlImportAccount && provider === 'trellisco_link')
     return importTlAccountService.handleSocialSignOnSuccess(params.code, address);
@@ -23,13 +22,8 @@ export async function processCallback(services: Services, { provider, address, .
   const authService = auth.getAuthService();
   if (authService?.handleError)
     return authService.handleError({ errorCode: params.error, errorDescription: params.error_description });
-  const { backToHome, defaultErrorMessage, loginOrRegister, ok, ssoErrors } = texts;
+  const { backToHome, defaultErrorMessage, ssoErrors } = texts;
   const text = Object.entries(ssoErrors).find(([code]) => code === params.error)?.[1];
-  const goHome = () => router.stateService.go('main.home');
-  if (text) {
-    await redirectService.returnToPreviousPage().catch(goHome);
-    return errorModalService.open(text, ok, undefined, loginOrRegister).catch(() => {});
-  }
-  await errorModalService.open(defaultErrorMessage, backToHome).catch(() => {});
-  return goHome();
+  await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
+  return router.stateService.go('main.home');
 }

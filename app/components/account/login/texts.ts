@@ -23,7 +23,7 @@ export const texts = defineTexts(
     signUp: 'Sign Up',
     socialSignOn: 'Social Sign On',
     ssoErrors: {
-      access_denied: 'You haven’t signed in. Your cart is as you left it.',
+      access_denied: 'The resource owner or authorization server denied the request.',
     },
   },
   parentTexts,
