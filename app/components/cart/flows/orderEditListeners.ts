@@ -66,7 +66,7 @@ export function registerOrderEditListeners(services: Services) {
 
   appEventBus.on('cancel-order-modification', () => {
     const loading = loadActions(services);
-    loading.then((code) => services.get(code.OrderEditMode).confirmCancel()).catch(() => {});
+    loading.then((code) => services.get(code.OrderEditMode).discardChanges()).catch(() => {});
   });
   appEventBus.on('auto-cancel-modification', scheduleCheck);
   router.transitionService.onBefore({}, (transition) => {

@@ -62,6 +62,7 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
   expect(services.rootScope.modifyingOrder).toBe(true);
   await screen.findByText(/^Modifying Order #7001: Pickup/);
+  await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
   await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
   await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
   expect(await state()).toEqual(REGULAR_CART);
@@ -69,26 +70,21 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test.each(['this', 'another'])(
-  '"Discard Changes" in the order banner asks first if the order was changed on %s device',
-  async (device) => {
-    const { cartService, order, services, state } = await openCart();
-    const { http, rootScope } = services;
-    if (device === 'this') await cartService.enterModifyState(order, false);
-    else await http.request('POST', ['cart', 'modify_order'], { body: { order } });
-    await http.request('PUT', ['cart'], { body: { items: [{ ...order.order_items[0], quantity: 9 }] } });
-    await cartService.fetch(true);
-    await screen.findByText(/^Modifying Order #7001/);
-    for (const answer of ['Keep Editing', 'Discard Changes']) {
-      await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
-      const question = within(await screen.findByRole('dialog', { name: 'Discard Changes' }));
-      await userEvent.click(await question.findByRole('button', { name: answer }));
-      await waitFor(() => expect(rootScope.modifyingOrder).toBe(answer === 'Keep Editing'));
-      await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
-    }
-    await waitFor(async () => expect((await state()).items).toEqual(REGULAR_CART.items));
-  },
-);
+test('"Discard Changes" in the order banner asks first if the edit began on another device', async () => {
+  const { cartService, order, services, state } = await openCart();
+  const { http, rootScope } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await cartService.fetch(true);
+  await screen.findByText(/^Modifying Order #7001/);
+  for (const answer of ['Keep Editing', 'Discard Changes']) {
+    await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
+    const question = within(await screen.findByRole('dialog', { name: 'Discard Changes' }));
+    await userEvent.click(await question.findByRole('button', { name: answer }));
+    await waitFor(() => expect(rootScope.modifyingOrder).toBe(answer === 'Keep Editing'));
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  }
+  await waitFor(async () => expect((await state()).items).toEqual(REGULAR_CART.items));
+});
 
 test('the address of an edited delivery order is not kept in the restored context', async () => {
   const { cartService, order, services } = await openCart();

@@ -23,7 +23,7 @@ import { LastSeenCart } from './lastSeenCart';
 import { MisdirectedItems } from './misdirectedItems';
 import { OrderContext } from './orderContext';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
-import { mayHaveChangedLines, storeOrderedLines } from './orderedLines';
+import { hasStoredLines, mayHaveChangedLines, storeOrderedLines } from './orderedLines';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
@@ -170,6 +170,13 @@ export class OrderEditMode {
     const isConfirmed = !this.hasUnsavedChanges || (await confirmDiscard(this.services));
     this.isConfirming = false;
     if (isConfirmed) await this.cancelOrderModification();
+  }
+
+  /** For "Discard Changes" in the order banner. Asks first only if the edit began on another device. */
+  async discardChanges() {
+    const id = this.services.cartService.getCartOrder()?.id;
+    if (id && !hasStoredLines(this.services, id)) await this.confirmCancel();
+    else await this.cancelOrderModification();
   }
 
   /**

@@ -37,6 +37,9 @@ function readStoredLines({ legacyStorage }: Services, id: Id) {
   return sameId(stored?.id, id) ? stored : null;
 }
 
+/** True if the edit of the order began on this device. */
+export const hasStoredLines = (services: Services, id: Id) => Boolean(readStoredLines(services, id));
+
 /** Also true if the original lines are unknown, because the edit began on another device. */
 export function mayHaveChangedLines(services: Services, id: Id) {
   const stored = readStoredLines(services, id);
