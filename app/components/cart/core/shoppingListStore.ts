@@ -1,5 +1,4 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
-import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { loadActions } from '../../../shell/lazyLoading';
@@ -188,10 +187,11 @@ export class ShoppingListStore extends ListSelectors {
     return !this.pendingStorage.shopper.isGuest && Date.now() - this.list.receivedAt > STALE_AFTER;
   }
 
+  /** Required, unlike other checks for changes by other devices: without it, whole lines would overwrite newer ones. */
   private async refetchBeforeUpdate() {
     const { api, list } = this;
-    const current = await fetchOptional<ShoppingList>(() => api.get(true));
-    if (!current) return;
+    const fetch = (): Promise<ShoppingList> => api.get(true);
+    const current = await fetch().catch(fetch);
     const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
     if (isOtherOrder) list.misdirectedChanges = list.pendingLines;
     if (isOtherOrder || getCartInstanceId(current) === getCartInstanceId(list.fields)) list.applyServerState(current);
