@@ -31,13 +31,11 @@ import { StoresService } from './components/context/stores/storesService';
 import { TimeslotService } from './components/context/timeslots/timeslotService';
 import { TagsService } from './components/filters/tags/tagsService';
 import { ShoppingListCache } from './components/lists/offline/shoppingListCache';
-import { ListPrintService } from './components/lists/print/listPrintService';
 import { SavedLists } from './components/lists/saved/savedLists';
 import { LoyaltyInfoService, LoyaltyOnboardingService } from './components/loyalty/loyaltyDialogs';
 import { UserService } from './components/loyalty/userService';
 import { Express } from './components/membership/express/express';
 import { ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/link/linkServices';
-import { NavService } from './components/nav/mobile/navService';
 import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
 import { MobileNavService } from './components/nav/side/mobileNavService';
 import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
@@ -70,7 +68,6 @@ import { LegacyStorage } from './platform/storage/legacyStorage';
 import { SessionToken } from './platform/storage/sessionToken';
 import { AppStorage } from './platform/storage/storage';
 import { DunmoreIdpService } from './retailer/dunmoreIdpService';
-import { PlaceholderImageService } from './shared/display/placeholderImageService';
 import { TitleService } from './shared/display/titleService';
 import { ImageURLService } from './shared/images/imageURLService';
 import { ConfirmationModal } from './shared/modals/confirmationModal';
@@ -133,7 +130,6 @@ export const services = {
   // Dialogs, images, page
   transformImageUrl: createImageTransform,
   titleService: TitleService,
-  placeholderImageService: PlaceholderImageService,
   imageURLService: ImageURLService,
   modals: Modals,
   refocusService: RefocusService,
@@ -172,7 +168,6 @@ export const services = {
   storesService: StoresService,
   timeslotService: TimeslotService,
   tagsService: TagsService,
-  listPrintService: ListPrintService,
   list: SavedLists,
   shoppingListCache: ShoppingListCache,
   userService: UserService,
@@ -182,7 +177,6 @@ export const services = {
   importTlAccountService: ImportTlAccountService,
   trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService,
   mobileNavService: MobileNavService,
-  navService: NavService,
   mobileOnboardingService: MobileOnboardingService,
   navMenuCallbacksService: NavMenuCallbacksService,
   offersService: OffersService,

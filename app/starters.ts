@@ -31,23 +31,29 @@ import { guardPages } from './shell/pageGuard';
 import { redirectPages } from './shell/redirects';
 import type { Services } from './shell/services';
 
+type Starter = (services: Services) => void;
+
+/** Run first, because the session request depends on them. */
+export const requestStarters: Starter[] = [
+  ({ mobileService }) => void mobileService,
+  addDevelopmentHeader,
+  ({ http }) => void http.enableNativeHttp(),
+  (all) => all.offline.start(),
+  detectMaintenance,
+  continuePrivateSession,
+];
+
 /**
  * Functions that run at start, grouped by the events they handle. They are synchronous and independent of each other.
  * The first page opens afterwards.
  */
-export const starters: ((services: Services) => void)[] = [
-  // Device, configuration, server access
-  ({ mobileService }) => void mobileService,
+export const starters: Starter[] = [
+  // Device, configuration
   adaptPageToDevice,
   (all) => all.clientConfigService.start(),
-  addDevelopmentHeader,
   logBuild,
-  ({ http }) => void http.enableNativeHttp(),
-  (all) => all.offline.start(),
-  detectMaintenance,
 
   // Session and data of the shopper
-  continuePrivateSession,
   (all) => all.auth.start(),
   syncWithOtherTabs,
   handleSessionEnd,
@@ -71,6 +77,7 @@ export const starters: ((services: Services) => void)[] = [
   interceptCallbacks,
   guardPages,
   guardStates,
+  (all) => all.offline.redirectWhileOffline(),
   ({ getHistory }) => getHistory().start(),
   handleFailedTransitions,
   (all) => all.mobileNavService.start(),

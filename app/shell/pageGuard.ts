@@ -1,4 +1,5 @@
 import type { Transition } from '@uirouter/react';
+import { startPageSession } from '../platform/session/sessionStart';
 import { prefetchPage } from './page';
 import type { Services } from './services';
 import { removeQueryParams, replaceUrl } from './urls';
@@ -13,7 +14,7 @@ const BEFORE_OTHER_HOOKS = { priority: 100 };
  * token) and removes them from the state and the URL.
  */
 export function guardPages(services: Services) {
-  const { router, sessionToken, userOverridesService, userOverridesV2Service } = services;
+  const { router, userOverridesService, userOverridesV2Service } = services;
   const overrides = userOverridesService.listOfOverrideParams;
   const entryParams = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN_PARAM];
   let latest: Transition;
@@ -46,8 +47,8 @@ export function guardPages(services: Services) {
       starting ??= startSession(services, transition).finally(() => {
         starting = undefined;
       });
-      // Loads the page's chunk in parallel. Waits for the token request, which has priority.
-      void sessionToken.getToken().then(() => prefetchPage(services, transition.to().name));
+      // Loads the page's chunk in parallel.
+      void prefetchPage(services, transition.to().name);
       if (!(await starting)) return false;
       // Another page was requested during the session start.
       if (latest !== transition) return false;
@@ -77,8 +78,8 @@ function updateLightMode({ auth, eComLightService }: Services) {
  * shopper has seen an error message.
  */
 async function startSession(services: Services, transition: Transition): Promise<boolean> {
-  const { auth, clientConfigService, config, gigyaService, rootScope, userOverridesService } = services;
-  const user = await auth.initializeUser(() => userOverridesService.getUserOverridePayload());
+  const { clientConfigService, config, gigyaService, rootScope } = services;
+  const user = await startPageSession(services);
   if (!user) return false;
   const { enabled, syncLogin } = config.gigya;
   if (user.status === 'trial' && enabled && syncLogin) {

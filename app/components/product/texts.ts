@@ -5,6 +5,7 @@ export const texts = defineTexts(
   {
     aria: {
       goToList: 'Go to list',
+      productDetails: 'Product Details',
     },
     loyaltyPricing: {
       description: 'Save big with your loyalty card, ends ${date}.',

@@ -60,12 +60,13 @@ export class Offline {
     checkConnection();
     // In the phone app `navigator.onLine` is only reliable after `deviceready`.
     if (mobileService.isMobileApp()) void deviceReady().then(checkConnection);
-    this.redirectWhileOffline();
   }
 
   /** Redirects every navigation to the offline page, for example by the Back button. */
-  private redirectWhileOffline() {
-    const { stateService, transitionService } = this.services.router;
+  redirectWhileOffline() {
+    const { mobileService, router } = this.services;
+    if (!mobileService.isMobile) return;
+    const { stateService, transitionService } = router;
     transitionService.onBefore(
       { to: (state) => !isOfflinePage(state?.name) },
       (transition) => {

@@ -24,6 +24,11 @@ export async function startSession(services: Services, overrides?: OverridePaylo
   }
 }
 
+/** Starts the session for the first page. A new guest gets the store and context of the page's URL. */
+export function startPageSession({ auth, userOverridesService }: Services) {
+  return auth.initializeUser(() => userOverridesService.getUserOverridePayload());
+}
+
 async function createSession(services: Services): Promise<void> {
   const { authModule, sessionToken } = services;
   try {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
-import type { PlaceholderType } from './placeholderImageService';
+import { PlaceholderImageService, type PlaceholderType } from './placeholderImageService';
 import './PlaceholderImage.css';
 import { texts } from './texts';
 
@@ -19,7 +19,7 @@ export const PlaceholderImage = observer(function PlaceholderImage({
   removeOn,
   showMax = 1,
 }: PlaceholderImageProps) {
-  const { placeholderImageService } = useServices();
+  const { get } = useServices();
   const [cells, setCells] = useState(1);
   const isGrowing = !removeOn && cells < showMax;
 
@@ -30,7 +30,7 @@ export const PlaceholderImage = observer(function PlaceholderImage({
   }, [isGrowing]);
 
   if (removeOn) return null;
-  const image = placeholderImageService.getImagePath(type);
+  const image = get(PlaceholderImageService).getImagePath(type);
   return (
     <div className="loading-shimmer" data-type={type} role="status">
       {image

@@ -3,14 +3,13 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { texts } from '../../checkout/placing/texts';
 import { isItemMatching } from '../core/cartItems';
 import { getUnappliedChanges, makeRelative, type PendingLine } from '../core/pendingChanges';
 import { CartBackup } from './cartBackup';
 import type { CartSnapshot } from './lastSeenCart';
 import { hasOrderedLines } from './orderEditTab';
 import { SetAsideChanges } from './setAsideChanges';
-import { texts as ownTexts } from './texts';
+import { texts } from './texts';
 
 const findLine = (lines: readonly CartItem[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));
@@ -83,7 +82,7 @@ export class MisdirectedItems {
         hasOrderedLines(statePrefix) ? getOrderedLines(await get(Orders).fetch(order.id, true)) : [],
       );
       if (target === 'othersOrder') addLater();
-      return void errorModalService.showMessage(target === 'order' ? texts.orderChangeEnded : ownTexts.comesLater);
+      return void errorModalService.showMessage(target === 'order' ? texts.orderChangeEnded : texts.comesLater);
     }
     const ordered = own ? await this.backup.fetchOrderedItems(own) : [];
     const isOrdered = (item: CartItem) => Boolean(findLine(ordered, item));
@@ -94,7 +93,7 @@ export class MisdirectedItems {
       );
       return target === 'order' ? void errorModalService.showMessage(texts.orderChangeEnded) : addLater();
     }
-    if (ordered.some((line) => findLine(own?.items, line))) void errorModalService.showMessage(ownTexts.cartOrdered);
+    if (ordered.some((line) => findLine(own?.items, line))) void errorModalService.showMessage(texts.cartOrdered);
     // The next cart gets only the quantity beyond what was ordered.
     const reordered = misdirected.filter(isOrdered);
     if (reordered.length) await this.addToCart(reordered.map((item) => subtractLine(item, findLine(own?.items, item))));
@@ -107,7 +106,7 @@ export class MisdirectedItems {
     const ordered = await this.backup.fetchOrderedItems({ at }).catch(() => []);
     const isMessageShown = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isMessageShown && ordered.some((line) => findLine(items, line)))
-      void errorModalService.showMessage(ownTexts.cartOrdered);
+      void errorModalService.showMessage(texts.cartOrdered);
   }
 
   /** Applies the changes set aside for the regular cart. Runs after the restore, because they are newer. */

@@ -3,6 +3,7 @@ import { Button } from '../../../shared/kit/Button';
 import { DropdownMenu, type MenuItem } from '../../../shared/kit/DropdownMenu';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { type Services, useServices } from '../../../shell/services';
+import { ListPrintService } from '../../lists/print/listPrintService';
 import type { ListSort } from '../core/listSorts';
 import { texts } from './texts';
 
@@ -32,7 +33,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
 
   function printCart() {
     services.analytics.logEvent('side cart print button', 'click');
-    void services.listPrintService.printList(cartService.shownItems, label);
+    void services.get(ListPrintService).printList(cartService.shownItems, label);
   }
 
   const items: (MenuItem | false)[] = [

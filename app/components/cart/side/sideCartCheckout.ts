@@ -12,7 +12,6 @@ import {
   joinFieldNames,
   type OrderSnapshot,
 } from '../../checkout/placing/orderSnapshot';
-import { texts as checkoutTexts } from '../../checkout/placing/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { LastSeenCart } from '../flows/lastSeenCart';
@@ -75,7 +74,7 @@ async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));
   // The order, and what the shopper has added to it, is no longer in the cart.
-  if (shown.order && changed.includes('order')) return checkoutTexts.orderChangeEnded;
+  if (shown.order && changed.includes('order')) return texts.orderChangeEnded;
   // Ignores the note, which the hosted checkout shows, and a timeslot that was not loaded yet.
   const changes = joinFieldNames(changed.filter((field) => field !== 'note' && (field !== 'time' || shown.time)));
   return changes && texts.placeChanged.replace('${changes}', changes);

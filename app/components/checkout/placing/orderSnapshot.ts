@@ -92,7 +92,7 @@ const createErrorWithOrderPage = (message: string, { router }: Services, id: Id)
 
 /** Order edit mode has ended, so the cart is the shopper's regular cart again. */
 export const createEditEndedError = (services: Services, id: Id) =>
-  createErrorWithOrderPage(texts.orderChangeEnded, services, id);
+  createErrorWithOrderPage(cartTexts.orderChangeEnded, services, id);
 
 export const createOrderedElsewhereError = (services: Services, id: Id) =>
   createErrorWithOrderPage(cartTexts.cartOrdered, services, id);

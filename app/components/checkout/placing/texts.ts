@@ -7,8 +7,6 @@ export const texts = defineTexts(
     confirmationFollows: 'Your confirmation follows. On a slow connection this takes a little longer.',
     orderChanged:
       'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
-    orderChangeEnded:
-      "Your order hasn't been updated, because its change has ended on another device or page, or has begun anew there.",
     orderFacts: {
       address: 'the delivery address',
       items: 'the items',

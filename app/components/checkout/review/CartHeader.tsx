@@ -4,7 +4,9 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { ListPrintService } from '../../lists/print/listPrintService';
 import { AddToList } from '../../lists/saved/AddToList';
+import { NavService } from '../../nav/mobile/navService';
 import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
 import { ContinueButton } from './ContinueButton';
 import { PromoForm } from './PromoForm';
@@ -17,13 +19,13 @@ interface CartHeaderProps {
 
 /** Desktop only: actions for the whole cart and the first continue button. */
 export const CartHeader = observer(function CartHeader({ review, hasItems }: CartHeaderProps) {
-  const { cartService, config, lang, navService } = useServices();
+  const { cartService, config, get, lang } = useServices();
   const { isNewCheckout } = review;
   const subtotal = formatCurrency(cartService.cart?.product_total ?? 0);
   const tools = <CartTools review={review} />;
   return (
     <header className="cart-review-header">
-      {isNewCheckout && <Breadcrumbs crumbs={navService.getCartListReviewItems()} />}
+      {isNewCheckout && <Breadcrumbs crumbs={get(NavService).getCartListReviewItems()} />}
       <div>
         <h1>{texts.reviewCart}</h1>
         {!isNewCheckout && tools}
@@ -43,7 +45,7 @@ export const CartHeader = observer(function CartHeader({ review, hasItems }: Car
 });
 
 const CartTools = observer(function CartTools({ review }: { review: CartReview }) {
-  const { cartService, config, listPrintService, rootScope } = useServices();
+  const { cartService, config, get, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const products = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
   const skipsAnalytics = review.isNewCheckout && rootScope.modifyingOrder;
@@ -61,7 +63,7 @@ const CartTools = observer(function CartTools({ review }: { review: CartReview }
       <Button
         variant="link"
         {...click('cart print button', 'click')}
-        onClick={() => void listPrintService.printList(cartService.getItems(), texts.shoppingCart)}
+        onClick={() => void get(ListPrintService).printList(cartService.getItems(), texts.shoppingCart)}
       >
         {texts.print}
       </Button>

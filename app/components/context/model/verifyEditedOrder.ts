@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { refreshCart } from '../../cart/core/refreshCart';
-import { texts as checkoutTexts } from '../../checkout/placing/texts';
+import { texts as cartTexts } from '../../cart/texts';
 import { texts } from '../selector/texts';
 import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
 
@@ -21,6 +21,6 @@ export async function verifyEditedOrder(
   if (currentOrderId === expectedOrderId) return true;
   // The checkout page shows its own message.
   if (router.globals.current.name !== CHECKOUT_PAGE)
-    void errorModalService.showMessage(currentOrderId ? texts.orderIsChanged : checkoutTexts.orderChangeEnded);
+    void errorModalService.showMessage(currentOrderId ? texts.orderIsChanged : cartTexts.orderChangeEnded);
   return false;
 }

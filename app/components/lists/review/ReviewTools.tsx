@@ -6,7 +6,9 @@ import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../../cart/core/listSorts';
+import { NavService } from '../../nav/mobile/navService';
 import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
+import { ListPrintService } from '../print/listPrintService';
 import { AddToList } from '../saved/AddToList';
 import { texts } from './texts';
 
@@ -17,13 +19,13 @@ interface ReviewToolsProps {
 
 /** Toolbar with the actions for the entire list, on desktop. */
 export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
-  const { cartService, config, navService } = useServices();
+  const { cartService, config, get } = useServices();
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
   const products = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
   const buttons = <ListButtons onSort={onSort} />;
   return (
     <div className="review-tools">
-      {hasCartReview ? <Breadcrumbs crumbs={navService.getCartListReviewItems()} /> : buttons}
+      {hasCartReview ? <Breadcrumbs crumbs={get(NavService).getCartListReviewItems()} /> : buttons}
       {hasItems && (
         <>
           {!config.disableSaveForLaterLists && products.length > 0 && (
@@ -39,7 +41,7 @@ export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: R
 });
 
 const ListButtons = observer(function ListButtons({ onSort }: Pick<ReviewToolsProps, 'onSort'>) {
-  const { cartService, config, listPrintService } = useServices();
+  const { cartService, config, get } = useServices();
   const { click } = useAnalyticsProps();
   const { emptyList, print, shoppingList, sortByAisle, sortByDepartment, sortList } = texts;
   return (
@@ -70,7 +72,7 @@ const ListButtons = observer(function ListButtons({ onSort }: Pick<ReviewToolsPr
         size="small"
         iconBefore="icon-print"
         {...click('list print button', 'click')}
-        onClick={() => void listPrintService.printList(cartService.getItems(), shoppingList)}
+        onClick={() => void get(ListPrintService).printList(cartService.getItems(), shoppingList)}
       >
         {print}
       </Button>

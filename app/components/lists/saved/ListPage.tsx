@@ -17,6 +17,7 @@ import { ListLines } from './ListLines';
 import { ListName } from './ListName';
 import { isAvailable } from './listItems';
 import './ListPage.css';
+import { ListPrintService } from '../print/listPrintService';
 import { SelectedLines } from './selectedLines';
 import { texts } from './texts';
 
@@ -41,7 +42,7 @@ export const ListPage = observer(function ListPage({ id, categories }: ListPageP
 const ListContent = observer(function ListContent(props: { list: SavedList; categories: readonly CatalogCategory[] }) {
   const { list, categories } = props;
   const services = useServices();
-  const { config, listPrintService } = services;
+  const { config, get } = services;
   const { click } = useAnalyticsProps();
   const [selected] = useState(() => new SelectedLines());
   const [isRemoving, setRemoving] = useState(false);
@@ -77,7 +78,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
             size="small"
             iconBefore="icon-print"
             {...click('List View Print Button', 'click')}
-            onClick={() => void listPrintService.printList(items, list.name)}
+            onClick={() => void get(ListPrintService).printList(items, list.name)}
           >
             {texts.print}
           </Button>

@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { MobileBarState } from './mobileBarState';
+import { NavService } from './navService';
 
 async function openPhone(shopper = {}) {
   const shop = openShop('/shop', { phone: true, shopper: { intent: 'pickup', ...shopper } });
@@ -142,7 +143,7 @@ test.each([
   const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   vi.spyOn(services.auth, 'getCurrentShoppingMode').mockReturnValue(mode);
-  const items = services.navService.getCartListReviewItems();
+  const items = services.get(NavService).getCartListReviewItems();
   expect(items.map(({ label }) => label)).toEqual(labels);
   expect(items[0]?.params).toEqual(params);
 });

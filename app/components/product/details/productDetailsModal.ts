@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { ProductPlacement } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { texts } from './texts';
+import { texts } from '../texts';
 
 export interface ProductDetailsOptions {
   /** For analytics. */

@@ -22,9 +22,6 @@ export const texts = defineTexts(
     servingSize: 'Serving Size ${amount}',
     showLess: 'Show Less',
     unavailableWithYourTimeslot: 'Unavailable With Your Time Slot',
-    aria: {
-      productDetails: 'Product Details',
-    },
   },
   parentTexts,
 );
