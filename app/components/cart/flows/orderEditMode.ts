@@ -76,6 +76,8 @@ export class OrderEditMode {
       .fetchLatest()
       .catch(() => undefined);
     const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
+    // Otherwise this replacement counts as one by another device, which may have ordered the cart.
+    get(LastSeenCart).markEndedHere();
     try {
       await cart.replaceCart(async () => {
         cart.applyServerState(await cartApi.get(true));
