@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { ApiFailure } from '../../../platform/http/apiFailure';
+import { ApiFailure, isRejected } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { isOtherShopper } from '../../../platform/session/authSelectors';
@@ -76,7 +76,7 @@ export class SocialSignOnService {
       if (action && Object.hasOwn(this.socialSignOnFlows, action))
         await this.socialSignOnFlows[action](login, previousUser);
     } catch (failure) {
-      if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !failure.status))
+      if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !isRejected(failure)))
         return this.offerRetry(sendLogin, previousUser);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {

@@ -89,8 +89,14 @@ export class OrderSubmission {
   private isOutcomeUnknown = false;
   latestOrderId: ReturnType<OrderSubmission['fetchLatestOrderId']> | undefined;
 
+  /** A reload has begun. Until the next page is there, this one still runs, but nobody sees its confirmation. */
+  private isPageLeaving = false;
+
   constructor(private readonly services: Services) {
     this.orders = services.get(Orders);
+    window.addEventListener('beforeunload', () => {
+      this.isPageLeaving = true;
+    });
   }
 
   private get sentOrder() {
@@ -311,7 +317,9 @@ export class OrderSubmission {
     this.services.get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);
-    if (isShown) this.clearSentOrder();
+    // If a reload replaces this page, the next one still has to show the confirmation.
+    if (isShown && this.isPageLeaving) setTimeout(() => this.clearSentOrder(), 10_000);
+    else if (isShown) this.clearSentOrder();
     // A lookup after a reconnect can be faster than the one that `place` waits for.
     if (isShown) this.services.get(OrderOverlay).close();
     return isShown;

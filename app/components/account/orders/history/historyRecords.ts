@@ -21,15 +21,15 @@ export function mergeRecords(
 ): HistoryRecord[] {
   const { inStore, online } = texts.locations;
   const records: HistoryRecord[] = [
-    ...orders.map((order) => ({ ...order, type: 'order' as const, location: online })),
     ...purchases.map((purchase) => ({
       ...purchase,
       type: 'purchase' as const,
       location: purchase.source === 'online' ? online : inStore,
     })),
+    ...orders.map((order) => ({ ...order, type: 'order' as const, location: online })),
   ];
   const compare = (one: string, other: string) => (one < other ? -1 : Number(one > other));
-  return records.sort((one, other) => compare(getDate(one), getDate(other))).reverse();
+  return records.sort((one, other) => compare(getDate(other), getDate(one)));
 }
 
 /** Returns the displayed texts of a record. */
