@@ -118,6 +118,25 @@ test('Back that a guard rejects keeps all history entries, and a dialog opened b
   await expect.poll(() => globals.current.name).toBe('main.faq');
 });
 
+test.each([
+  ['redirects to it', { redirectTo: 'main.403' }],
+  ['requires a login by now', { data: { requireRegistered: true } }],
+])('Back leaves the page, even if the previous one %s', async (_, change) => {
+  const { services } = startServices('/404');
+  const { globals, stateService } = services.router;
+  const expectState = (page: string) => expect.poll(() => globals.current.name).toBe(page);
+  await expectState('main.404');
+  services.runtimeRoutes.addState('main.offer', { url: '/offer' });
+  await stateService.go('main.offer');
+  await stateService.go('main.403');
+  Object.assign(stateService.get('main.offer'), change);
+  history.back();
+  await expect.poll(() => history.state.from).toBe('/404');
+  await expect.poll(() => location.pathname).toBe(stateService.href('main.403'));
+  history.back();
+  await expectState('main.404');
+});
+
 test('`navigateBackTo` opens the previous page without a new history entry, even if an iframe consumed the step back', async () => {
   const { services } = startServices('/404');
   const { router, utilService } = services;

@@ -127,6 +127,11 @@ export class HistoryEntries {
     this.pushLayerEntries();
   }
 
+  /** Call once the guards have accepted a transition. After that, Back is not undone. */
+  acceptBack() {
+    this.leftEntry = undefined;
+  }
+
   /** Moves through the browser's history without a transition. */
   private async step(count: number) {
     await new Promise<void>((resolve) => {
