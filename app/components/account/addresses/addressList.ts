@@ -83,9 +83,11 @@ export class AddressList {
   }
 
   /** Puts new addresses first. */
-  async saveAddress(address: UserAddress) {
+  async saveAddress(newOrChanged: UserAddress) {
+    const address = newOrChanged.id ? newOrChanged : (this.findDuplicate(newOrChanged) ?? newOrChanged);
     const { id } = address;
-    const saved = await (id ? this.update(id, address) : (this.findDuplicate(address) ?? this.create(address)));
+    // A duplicate is sent, too: another device may have deleted it.
+    const saved = await (id ? this.update(id, address) : this.create(address));
     // The first request may still be pending.
     if (!this.hasAddressItems) await this.latest?.catch(() => {});
     const isListed = this.addressItems.some((one) => sameId(one.id, saved.id));

@@ -26,6 +26,17 @@ test('`addressItems` and `authModule.addresses` include saves and deletions', as
   expect(addressList.addressItems).toEqual(before);
 });
 
+test('a new address is stored even if the list still contains the same one, which another device has deleted', async () => {
+  const { services } = startServices('/404', { shopper });
+  await services.auth.ready();
+  const { addressList, http } = services;
+  const [first] = await addressList.getAddresses();
+  await http.request('DELETE', ['user_addresses', first?.id ?? 0]);
+  const { id } = await addressList.saveAddress({ ...first, id: undefined });
+  const stored = await addressList.fetchAddresses();
+  expect(stored.map((one) => one.id)).toContain(id);
+});
+
 test.each([
   ['stores under a new id', 99],
   ['merges with another one', 'first'],
