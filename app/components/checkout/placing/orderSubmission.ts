@@ -28,7 +28,6 @@ import {
 import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { texts } from './texts';
 
-/** Persisted: the property names are part of the storage format. */
 /** Request body of an order. */
 export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
   cart_id: Id;
@@ -42,6 +41,7 @@ export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
   postCheckoutRoute?: string;
 }
 
+/** Persisted: the property names are part of the storage format. */
 interface SentOrder {
   /** Unique per attempt. */
   key: number;
@@ -294,11 +294,12 @@ export class OrderSubmission {
     if (!order) this.clearSentOrder();
   }
 
-  /** Replaces the message that the outcome is unknown. */
+  /** Replaces the message that the outcome is unknown, unless the shopper is placing the order again. */
   private showMissingOrder() {
-    if (!this.isOutcomeUnknown) return;
+    const { errorModalService, get, modals } = this.services;
+    const isExpected = this.isOutcomeUnknown && !get(OrderChoices).shown;
     this.isOutcomeUnknown = false;
-    const { errorModalService, modals } = this.services;
+    if (!isExpected) return;
     for (const { close, props } of modals.dialogs)
       if ('message' in props && props.message === texts.orderUnknown) close();
     void errorModalService.showMessage(texts.orderUnanswered);

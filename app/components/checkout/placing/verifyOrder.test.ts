@@ -172,8 +172,8 @@ test('an order whose response was lost is confirmed after the next click, even i
   expect(openDialog).not.toHaveBeenCalled();
 });
 
-test('after a reconnect, one message says that an order has not reached the server', async () => {
-  const { openDialog, placeOrder, sandbox, services } = await openCheckout();
+/** The connection is lost with the order and returns after the message about it. */
+async function placeOrderWhileOffline({ openDialog, placeOrder, sandbox, services }: Checkout) {
   openDialog.mockRestore();
   vi.spyOn(services.get(Orders), 'place').mockImplementationOnce(async () => {
     sandbox.setOffline();
@@ -184,12 +184,31 @@ test('after a reconnect, one message says that an order has not reached the serv
   const lost = expect(placeOrder()).rejects.toThrow(texts.orderUnknown);
   await vi.advanceTimersByTimeAsync(6000);
   await lost;
-  const messages = () => services.modals.dialogs.map(({ props }) => 'message' in props && props.message);
-  expect(messages()).toEqual([texts.orderUnknown]);
+  const getMessages = () => services.modals.dialogs.map(({ props }) => 'message' in props && props.message);
+  expect(getMessages()).toEqual([texts.orderUnknown]);
   sandbox.setOffline(false);
   window.dispatchEvent(new Event('online'));
+  return getMessages;
+}
+
+test('after a reconnect, one message says that an order has not reached the server', async () => {
+  const getMessages = await placeOrderWhileOffline(await openCheckout());
   await vi.advanceTimersByTimeAsync(60_000);
-  await vi.waitFor(() => expect(messages()).toEqual([texts.orderUnanswered]));
+  await vi.waitFor(() => expect(getMessages()).toEqual([texts.orderUnanswered]));
+});
+
+test('after a reconnect, no message says so while the shopper is placing the order again', async () => {
+  const shop = await openCheckout();
+  const getMessages = await placeOrderWhileOffline(shop);
+  for (const { close } of shop.services.modals.dialogs) close();
+  const release = shop.sandbox.holdRequest('PUT /cart/payment');
+  const order = shop.placeOrder();
+  await vi.advanceTimersByTimeAsync(6000);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(getMessages()).not.toContain(texts.orderUnanswered);
+  release();
+  vi.useRealTimers();
+  await expect(order).resolves.toHaveProperty('id');
 });
 
 test('a timeslot "within 2 hours" stays the same while its start time moves', () => {
