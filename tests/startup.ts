@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
 import type { Profile } from '../sandbox/profiles';
 import { type JourneyContext, journey } from './harness/journey';
@@ -51,6 +52,18 @@ journey('the first visit stays below the script size limit', async ({ page, open
   await expectEventually(() => prefetched.length, 2);
   for (const route of prefetched) await route.continue();
 });
+
+journey(
+  'the build has Brotli files of all scripts, and the licenses of prebundled packages',
+  async ({ page, open }) => {
+    await open('/', RETURNING_SHOPPER);
+    await waitForHome(page);
+    const scripts = readdirSync('dist/assets').filter((file) => /\.m?js$/.test(file));
+    const uncompressed = scripts.filter((file) => !existsSync(`dist/assets/${file}.br`));
+    assert.deepEqual(uncompressed, []);
+    assert.match(readFileSync('dist/licenses.md', 'utf8'), /^## earcut\n/m);
+  },
+);
 
 journey(
   'the URL parameter `store_id` is applied once and removed without a history entry',
