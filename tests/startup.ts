@@ -102,6 +102,17 @@ journey('the shop starts although loading React fails once', async ({ page, open
   await waitForHome(page);
 });
 
+for (const chunk of ['index', 'react-dom'])
+  journey(`a missing ${chunk} script offers a reload`, async ({ page, open }) => {
+    const files = `**/assets/${chunk}-*.js`;
+    await page.route(files, (route) => route.fulfill({ status: 404 }));
+    await open('/', RETURNING_SHOPPER);
+    await page.getByRole('heading', { name: 'The shop could not be loaded' }).waitFor();
+    await page.unroute(files);
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await waitForHome(page);
+  });
+
 journey('a failed session start can be retried', async ({ page, sandbox, open }) => {
   sandbox.fail('POST /user_sessions', 500);
   await open('/', RETURNING_SHOPPER);
