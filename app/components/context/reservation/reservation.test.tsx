@@ -162,6 +162,14 @@ test('a rejected timeslot keeps the previous reservation, and the preview is onl
   });
 });
 
+test('a response without a timeslot counts as a failure and keeps the previous reservation', async () => {
+  const { sandbox, services } = await openWithReservation('pickup', held);
+  const { reservationService } = services;
+  sandbox.respondWith('POST /cart/reservation', () => Response.json({}));
+  await expect(reservationService.makeReservation({ fulfillment_date: '2099-03-06', timeslot })).rejects.toThrow();
+  expect(reservationService.reservation).toEqual(held);
+});
+
 test('a return from the hosted checkout to the app clears the reservation', async () => {
   const { services } = await openWithReservation('pickup', held);
   await services.get(OneCartService).refreshAfterReturn();

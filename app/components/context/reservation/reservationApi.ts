@@ -11,7 +11,7 @@ export const fetchReservation = ({ http }: Services, query: Query) =>
 
 /** Quiet: the timeslot list shows the error. */
 export const createReservation = ({ http }: Services, body: TimeslotEntry & { cart_id?: Id }) =>
-  http.request<Reservation>('POST', PATH, { body, quiet: true });
+  http.request<Reservation>('POST', PATH, { body, needs: 'timeslot', quiet: true });
 
 export const releaseReservation = ({ http }: Services, query: Query) =>
   http.request<unknown>('DELETE', PATH, { query, quiet: true });
