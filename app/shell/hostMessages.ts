@@ -1,4 +1,5 @@
 import { EventType } from '../platform/comm/eventType';
+import { isFromSameOrigin } from '../platform/comm/kovraComm';
 import { loadActions, loadActionsQuietly } from './lazyLoading';
 import type { Services } from './services';
 
@@ -44,7 +45,7 @@ export function handleHostMessages(services: Services) {
 /** Handles messages from other windows of the same origin, which may share the cart. */
 export function handleWindowMessages(services: Services) {
   window.addEventListener('message', (event) => {
-    if (event.origin === window.origin && String(event.data).includes('"module"'))
+    if (isFromSameOrigin(event) && String(event.data).includes('"module"'))
       loadActionsQuietly().then((actions) => services.get(actions.MasterCart).receive(event), console.error);
   });
 }

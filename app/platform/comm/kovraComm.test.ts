@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { EventType } from './eventType';
-import { KovraComm } from './kovraComm';
+import { isFromSameOrigin, KovraComm } from './kovraComm';
 
 const { CART, HEADERLOADED, LOGOUT } = EventType;
 
@@ -45,4 +45,15 @@ test.each([
   comm.listen(LOGOUT, logOut);
   window.dispatchEvent(new MessageEvent('message', { origin, data: { eventType: LOGOUT, ...more } }));
   expect(logOut).toHaveBeenCalledTimes(times);
+});
+
+test('a page with an opaque origin only accepts its own messages', () => {
+  vi.stubGlobal('origin', 'null');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  onTestFinished(() => frame.remove());
+  const isAccepted = (source: Window | null) =>
+    isFromSameOrigin(new MessageEvent('message', { origin: 'null', source }));
+  expect(isAccepted(window)).toBe(true);
+  expect(isAccepted(frame.contentWindow)).toBe(false);
 });

@@ -25,6 +25,13 @@ export type KovraCommListener = (event: KovraCommEvent) => void;
 const CHANNEL = 'kovra-comm-message';
 export const DEBUG_KEY = 'DEBUG_KOVRA_COMM';
 
+/**
+ * True for messages from the same origin. A page from a `file:` URL has the opaque origin "null", like any sandboxed
+ * frame: it only trusts itself.
+ */
+export const isFromSameOrigin = ({ origin, source }: MessageEvent) =>
+  origin === window.origin && (origin !== 'null' || source === window);
+
 const busEvent = (name: string, data: KovraCommMessage) => Object.assign(new Event(name), { data });
 
 /** Message bus of the page. All instances share one channel: each receives every message. */
@@ -108,8 +115,8 @@ export class KovraComm {
 
   /** For scripts with an older version of the bus. Ignores other origins, which could log the shopper out. */
   private readonly relayWindowMessage = (event: MessageEvent) => {
-    const { data, origin } = event;
-    if (origin !== window.origin || typeof data?.eventType !== 'string') return;
+    const { data } = event;
+    if (!isFromSameOrigin(event) || typeof data?.eventType !== 'string') return;
     if (!data.eventType.toLowerCase().startsWith('kovra') || data.kovraCommCompatibility) return;
     console.warn('[Kovra Comm] Legacy Event detected. Please use newer version of KovraComm');
     this.localComm.dispatchEvent(busEvent(data.eventType, data));
