@@ -6,7 +6,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { clickButton, openShop, type Shopper } from '../../../testing';
+import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { OrderChoices } from '../../checkout/core/orderChoices';
@@ -16,6 +16,7 @@ import { APPEND_STATE } from '../addOn/addingItems';
 import { getAddition } from '../core/pendingChanges';
 import { goToCheckout } from '../side/sideCartCheckout';
 import { OrderEditMode } from './orderEditMode';
+import { OrderEditTab } from './orderEditTab';
 import { SetAsideChanges } from './setAsideChanges';
 
 /** Her orders are pickup orders of another store. */
@@ -422,4 +423,10 @@ test('editing an order after an edit on another device restores the original sto
   await http.request('DELETE', ['cart', 'modify_order']);
   await get(OrderEditMode).sync();
   expect((await userApi.user.get()).store?.id).toBe(205);
+});
+
+test('a stored state name of a wrong type is ignored', () => {
+  const { services } = startServices();
+  services.legacyStorage.setItem('isTemporaryModify', {});
+  expect(services.get(OrderEditTab).statePrefix).toBeNull();
 });

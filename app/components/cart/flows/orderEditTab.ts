@@ -29,7 +29,9 @@ export class OrderEditTab {
   /** Common part of the state names of the pages on which the order is edited. */
   get statePrefix() {
     const { auth, legacyStorage } = this.services;
-    return auth.getContext().isTemporaryModify ?? legacyStorage.getItem<string>(STATE_PREFIX_KEY);
+    const prefix: unknown = auth.getContext().isTemporaryModify ?? legacyStorage.getItem(STATE_PREFIX_KEY);
+    // An error here would block all pages.
+    return typeof prefix === 'string' ? prefix : null;
   }
 
   /** Without `statePrefix` the edit isn't bound to certain pages. */
