@@ -52,10 +52,7 @@ journey(
   async ({ page, open, getPath }) => {
     const back = () => page.evaluate(() => history.back());
     await open('/account/order-history', OLIVIA);
-    await page
-      .getByRole('button', { name: /^View / })
-      .nth(1)
-      .click();
+    await button(page, /^View /).click();
     await button(page, 'Edit Items').click();
     await button(page, /^Add item/).click();
     for (const _ of 'ab') {
