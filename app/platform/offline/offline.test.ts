@@ -161,6 +161,6 @@ test.each([
     const { items } = await requestList();
     expect(Object.fromEntries(items.map((item) => [item.id, item.quantity]))).toEqual(expected);
     expect(cartService.getItem(apples)?.quantity).toBe(expected[101]);
-    expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
+    expect(cartService.currentListStore?.hasUnsentChanges).toBe(false);
   }, 10_000);
 });

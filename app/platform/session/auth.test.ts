@@ -80,7 +80,7 @@ test('pending cart changes of a guest are sent before the login request', async 
   const login = vi.spyOn(authModule, 'login').mockRejectedValue(undefined);
   await auth.login('emma@example.com', 'groceries1').catch(() => {});
   expect(login).toHaveBeenCalledOnce();
-  expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
+  expect(cartService.currentListStore?.hasUnsentChanges).toBe(false);
 });
 
 test('`fetch` keeps profile fields of the same user that `GET /user` does not return', async () => {

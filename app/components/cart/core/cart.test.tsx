@@ -150,7 +150,7 @@ test('a comment keeps the quantity that another device has set', async () => {
   const [line] = cartService.items as [CartItem];
   await services.cartApi.update({ items: [{ ...line, quantity: 3 }] });
   later();
-  cartService.currentEnterpriseService?.updateItemComment(line, 'Ripe ones');
+  cartService.currentListStore?.updateItemComment(line, 'Ripe ones');
   await cartService.sync();
   expect([lines(), cartService.items[0]?.comment]).toEqual([[[104, 3]], 'Ripe ones']);
 });
@@ -309,7 +309,7 @@ test('an item that is added again after clearing the cart has no old comment', a
   const { cartService, product, sandbox, services } = await openCart({ shopper: { cart: [{ id: 101, quantity: 3 }] } });
   const [apples, [line]] = [await product(101), cartService.items];
   sandbox.delay('PUT /cart', 50);
-  cartService.currentEnterpriseService?.updateItemComment(line as CartItem, 'Green ones');
+  cartService.currentListStore?.updateItemComment(line as CartItem, 'Green ones');
   await Promise.all([cartService.sync(), cartService.clearItems(), cartService.addItem(apples)]);
   const [saved] = (await services.cartApi.get()).items;
   expect([saved?.quantity, saved?.comment || '']).toEqual([1, '']);

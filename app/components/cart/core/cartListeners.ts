@@ -67,9 +67,9 @@ export function registerCartListeners(services: Services) {
 function selectList(services: Services, { context }: User) {
   const { auth, cartService, cartStoreService, userListStoreService } = services;
   if (auth.isLoggingInDuringCheckout) return;
-  const before = cartService.currentEnterpriseService;
-  cartService.currentEnterpriseService = context?.intent === 'instore' ? userListStoreService : cartStoreService;
-  if (before === cartService.currentEnterpriseService && cartService.isFetchedFor('userId', 'storeId')) return;
+  const before = cartService.currentListStore;
+  cartService.currentListStore = context?.intent === 'instore' ? userListStoreService : cartStoreService;
+  if (before === cartService.currentListStore && cartService.isFetchedFor('userId', 'storeId')) return;
   cartService.fetch().then(
     () => refreshTimeslotPreview(services),
     () => {},

@@ -193,7 +193,7 @@ export class CartReview {
     const { cartService } = this.services;
     if (!cartService.getItem(item, item.product_config?.options)?.quantity) return;
     this.changedKeys.add(this.generateUniqueItemId(item));
-    cartService.currentEnterpriseService?.updateItemComment(item, comment);
+    cartService.currentListStore?.updateItemComment(item, comment);
     await cartService.sync();
   }
 
@@ -219,7 +219,7 @@ export class CartReview {
   /** Restores notes and substitutions from before the editor was opened. */
   async discardNotes() {
     const { cartService } = this.services;
-    const store = cartService.currentEnterpriseService;
+    const store = cartService.currentListStore;
     if (!this.snapshot || !store) return;
     this.setAllowAllSubstitutionsToggle();
     for (const before of this.snapshot.items) {
@@ -248,7 +248,7 @@ export class CartReview {
   toggleAllowSubstitutions(item: CartItem, isAllowed = !item.allow_substitutions) {
     const { cartService } = this.services;
     this.changedKeys.add(this.generateUniqueItemId(item));
-    cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+    cartService.currentListStore?.updateItemAllowSubstitutions(item, isAllowed);
     this.setAllowAllSubstitutionsToggle();
     return cartService.sync();
   }
@@ -260,7 +260,7 @@ export class CartReview {
     for (const item of cartService.getItems()) {
       if (this.isAllowSubstitutionsDisabled(item)) continue;
       this.changedKeys.add(this.generateUniqueItemId(item));
-      cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+      cartService.currentListStore?.updateItemAllowSubstitutions(item, isAllowed);
     }
     return cartService.sync();
   }

@@ -43,8 +43,8 @@ interface FetchContext {
 
 /** Synchronizes the current list (cart or in-store list) with the server. */
 export class CartSync extends ListSelectors {
-  /** Store of the list for the shopper's intent; `undefined` before the session has started. */
-  currentEnterpriseService: ShoppingListStore | undefined = undefined;
+  /** The cart's or the in-store list's store, depending on the intent; `undefined` before the session has started. */
+  currentListStore: ShoppingListStore | undefined = undefined;
   /** Timestamp of the last change, in milliseconds. */
   lastUpdated = 0;
   isFetching = false;
@@ -67,7 +67,7 @@ export class CartSync extends ListSelectors {
     super(services);
     this.failures = new SyncFailures(services, () => this.sync());
     makeObservable<this, 'pendingSyncs'>(this, {
-      currentEnterpriseService: observableRef,
+      currentListStore: observableRef,
       lastUpdated: observableRef,
       isFetching: observableRef,
       cartFetchPromise: observableRef,
@@ -81,12 +81,12 @@ export class CartSync extends ListSelectors {
   }
 
   protected get store(): ShoppingListStore {
-    return this.currentEnterpriseService ?? this.services.cartStoreService;
+    return this.currentListStore ?? this.services.cartStoreService;
   }
 
   /** `undefined` before the first fetch. */
   get cart(): ShoppingList | undefined {
-    return this.currentEnterpriseService?.shoppingList ?? undefined;
+    return this.currentListStore?.shoppingList ?? undefined;
   }
 
   get items() {
@@ -216,7 +216,7 @@ export class CartSync extends ListSelectors {
   /** Re-fetches the list if it is outdated; otherwise sends pending changes. */
   resync() {
     const { store } = this;
-    if (!this.currentEnterpriseService || this.isFetching) return;
+    if (!this.currentListStore || this.isFetching) return;
     if (!store.fields || store.isOutdated) this.fetch(true).catch(() => {});
     else if (store.hasUnsentChanges && !this.syncing) void this.sync({ quiet: true });
   }

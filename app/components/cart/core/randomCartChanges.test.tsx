@@ -112,7 +112,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     };
     /** Server states of the tabs at the last change by another device. */
     let outdatedStates: unknown[] = [];
-    const getServerState = ({ services }: Page) => services.cartService.currentEnterpriseService?.serverState;
+    const getServerState = ({ services }: Page) => services.cartService.currentListStore?.serverState;
     const add = ({ id }: StoreProduct, step: number) => chosen.set(id, (chosen.get(id) ?? 0) + step);
 
     const steps: (() => unknown)[] = [
@@ -141,7 +141,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       inRandomTab((_, product, cart) => {
         const item = cart.getItem(product);
         if (!item?.quantity) return;
-        cart.currentEnterpriseService?.updateItemComment(item, `Note ${nextInt(100)}`);
+        cart.currentListStore?.updateItemComment(item, `Note ${nextInt(100)}`);
         void cart.sync();
       }),
       inRandomTab((page, _, cart) => {

@@ -117,7 +117,7 @@ test.each([
 function withCart(cart: Partial<Cart>, config: object = {}) {
   window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
   const services = createServices();
-  services.cartService.currentEnterpriseService = services.cartStoreService;
+  services.cartService.currentListStore = services.cartStoreService;
   services.cartStoreService.applyServerState({ id: 1, items: [], ...cart } as never);
   return services;
 }

@@ -136,7 +136,7 @@ test('a setting for an item whose add is pending survives closing the page', asy
   act(tab, () => void cartService.addItem(apple));
   await waitFor(() => expect(next.trouble).toBeUndefined());
   const line = cartService.getItem(apple) as CartItem;
-  act(tab, () => cartService.currentEnterpriseService?.updateItemAllowSubstitutions(line, false));
+  act(tab, () => cartService.currentListStore?.updateItemAllowSubstitutions(line, false));
   next.trouble = 'request pending';
   await close(tab);
   const { cartApi } = (await open()).services;

@@ -25,5 +25,5 @@ export function captureCart({ cartApi, cartStoreService, defaultListApi, userLis
 /** Sends pending changes before a login or logout. */
 export async function sendPendingChanges({ cartService }: Services) {
   await cartService.cartFetchPromise?.catch(() => {});
-  if (cartService.currentEnterpriseService?.hasUnsentChanges) await cartService.sync({ quiet: true });
+  if (cartService.currentListStore?.hasUnsentChanges) await cartService.sync({ quiet: true });
 }

@@ -18,7 +18,7 @@ import { SideCartSortModalService } from './sideCartSortModalService';
 function withCart(items: Partial<CartItem>[], total: string, config: object = {}) {
   window.__KOVRA_FRONTEND_CONFIG__ = config as never;
   const services = createServices();
-  services.cartService.currentEnterpriseService = services.cartStoreService;
+  services.cartService.currentListStore = services.cartStoreService;
   services.cartStoreService.applyServerState({
     id: 1,
     items,

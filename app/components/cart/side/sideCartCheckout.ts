@@ -43,7 +43,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   const { auth, cartService, config, get, registrationService, reservationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
   // Changes of a failed update would be missing in the order.
-  const hasChanges = cartService.currentEnterpriseService?.hasUnsentChanges;
+  const hasChanges = cartService.currentListStore?.hasUnsentChanges;
   if (hasChanges && !(await cartService.sync({ retry: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});

@@ -48,7 +48,7 @@ export async function saveTip(
   get(CheckoutAnalytics).editTipOptions({ tip, success });
   if (success) onSaved();
   else
-    void when(() => !cartService.currentEnterpriseService?.hasUnsentChanges).then(() => {
+    void when(() => !cartService.currentListStore?.hasUnsentChanges).then(() => {
       // The tip may have been rejected or replaced.
       if (router.globals.current === page && hasTip(cartService.fields, fields)) onSaved();
     });

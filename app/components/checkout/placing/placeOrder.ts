@@ -38,7 +38,7 @@ export async function placeOrder(services: Services, { pay, onPlaced }: OrderAtt
 
 /** The order has to contain the latest changes of the cart and the gift cards. */
 async function savePendingChanges({ cartService, get }: Services) {
-  if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
+  if (cartService.currentListStore?.hasUnsentChanges && !(await cartService.sync()))
     throw new ShopperError(texts.orderUnanswered);
   await get(CartPaymentStore)
     .waitForGiftCards()

@@ -20,7 +20,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
   const { cartService, config, offline, shoppingListCache, utilService } = services;
   const [isConnecting, setConnecting] = useState(false);
   const hasList = config.offlineShoppingList.enabled;
-  const itemCount = cartService.currentEnterpriseService?.countItems() ?? 0;
+  const itemCount = cartService.currentListStore?.countItems() ?? 0;
 
   function connect() {
     setConnecting(true);

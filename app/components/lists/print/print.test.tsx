@@ -76,7 +76,7 @@ test('a printed list is grouped, and names and notes are escaped', async () => {
 
 test('a shared list is plain text with prices and quantities', async () => {
   const services = createServices();
-  services.cartService.currentEnterpriseService = services.cartStoreService;
+  services.cartService.currentListStore = services.cartStoreService;
   services.cartStoreService.applyServerState({ id: 1, items: [], product_total: '7.5' } as never);
   const share = (custom: CartItem[], sortedProducts: Record<string, CartItem[]>) =>
     formatSharedList(services, {

@@ -34,7 +34,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const renderedGroups = useIncrementalGroups(groups);
 
   // Offline, the current list can be the cart.
-  const isInStoreList = cartService.currentEnterpriseService === userListStoreService;
+  const isInStoreList = cartService.currentListStore === userListStoreService;
 
   if (!cartService.cart && !isOffline) return <LoadingDots />;
   return (
