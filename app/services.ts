@@ -38,7 +38,6 @@ import { Express } from './components/membership/express/express';
 import { ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/link/linkServices';
 import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
 import { MobileNavService } from './components/nav/side/mobileNavService';
-import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
 import { OffersService } from './components/offers/offersService';
 import { StoredCards } from './components/payment/cards/storedCards';
 import { EbtCardService } from './components/payment/ebt/ebtCardService';
@@ -178,7 +177,6 @@ export const services = {
   trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService,
   mobileNavService: MobileNavService,
   mobileOnboardingService: MobileOnboardingService,
-  navMenuCallbacksService: NavMenuCallbacksService,
   offersService: OffersService,
   ebtCardService: EbtCardService,
   storedCards: StoredCards,
