@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
@@ -7,61 +6,25 @@ import { getMembershipImage } from '../layout/getMembershipImage';
 import { OfferBox } from '../layout/OfferBox';
 import './TlExpressPopover.css';
 
-interface TlExpressPopoverProps {
-  image?: string;
-  title?: string;
-  subtitle?: string;
-  primaryButtonLabel?: string;
-  secondaryButtonLabel?: string;
-  /** Link target of the first button. */
-  primaryPage?: string;
-  onPrimaryButtonClicked?: () => void;
-  onSecondaryButtonClicked?: () => void;
-  /** If false, the popover traps the focus. */
-  isNonModal?: boolean;
-}
-
-/** Popover that offers the membership. The caller handles the buttons. */
-export const TlExpressPopover = observer(function TlExpressPopover({
-  isNonModal,
-  primaryPage,
-  ...overrides
-}: TlExpressPopoverProps) {
+/** Content of a popover that offers the membership. Both buttons call `onClose`. */
+export const TlExpressPopover = observer(function TlExpressPopover({ onClose }: { onClose: () => void }) {
   const services = useServices();
-  const { get, lang, utilService } = services;
+  const { get, lang } = services;
   const { name: express, placements, trialDays: days } = get(Membership).settings;
-  const { popover } = placements;
-  const { image, primaryButtonLabel, secondaryButtonLabel, subtitle, title } = {
-    ...popover,
-    title: popover.membershipTitle,
-    ...overrides,
-  };
-  const box = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (isNonModal || !box.current) return;
-    box.current.focus();
-    return utilService.trapFocusOn(box.current);
-  }, [isNonModal, utilService]);
-
+  const { image, membershipTitle, primaryButtonLabel, secondaryButtonLabel, subtitle } = placements.popover;
   return (
     <OfferBox className="tl-express-popover">
-      <div ref={box} tabIndex={isNonModal ? undefined : -1}>
-        <img src={getMembershipImage(services, image)} alt="" width="128" height="128" />
-        <h2>{lang.templateAsString(title, { days, express })}</h2>
-        <div>
-          {primaryPage ? (
-            <ButtonLink to={primaryPage} onClick={overrides.onPrimaryButtonClicked}>
-              {primaryButtonLabel}
-            </ButtonLink>
-          ) : (
-            <Button onClick={overrides.onPrimaryButtonClicked}>{primaryButtonLabel}</Button>
-          )}
-          <Button variant="link" onClick={overrides.onSecondaryButtonClicked}>
-            {secondaryButtonLabel}
-          </Button>
-        </div>
-        <small>{subtitle}</small>
+      <img src={getMembershipImage(services, image)} alt="" width="128" height="128" />
+      <h2>{lang.templateAsString(membershipTitle, { days, express })}</h2>
+      <div>
+        <ButtonLink to="main.tlExpress" onClick={onClose}>
+          {primaryButtonLabel}
+        </ButtonLink>
+        <Button variant="link" onClick={onClose}>
+          {secondaryButtonLabel}
+        </Button>
       </div>
+      <small>{subtitle}</small>
     </OfferBox>
   );
 });

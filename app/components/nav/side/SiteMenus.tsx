@@ -34,7 +34,7 @@ export const SiteMenus = observer(function SiteMenus() {
                 </li>
               ))}
           </ul>
-          {hasProfile(menu) && <ProfileMenu showIcons={config.sideNavProfileMenuShowIcons} showLogout={false} />}
+          {hasProfile(menu) && <UserMenuLinks showIcons={config.sideNavProfileMenuShowIcons} showLogout={false} />}
         </div>
       ))}
       {isExpressMenuVisible(services) && (
@@ -50,16 +50,6 @@ export const SiteMenus = observer(function SiteMenus() {
       )}
     </>
   );
-});
-
-interface ProfileMenuProps {
-  showLogout?: boolean;
-  showIcons?: boolean;
-}
-
-const ProfileMenu = observer(function ProfileMenu(props: ProfileMenuProps) {
-  const { express } = useServices();
-  return <UserMenuLinks {...props} tlExpressService={express} />;
 });
 
 /** Makes URLs of the shop relative, so that they also work in the phone app. */

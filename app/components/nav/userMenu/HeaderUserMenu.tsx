@@ -1,26 +1,57 @@
 import { observer } from 'mobx-react-lite';
+import { useUserState } from '../../../shared/hooks/shopState';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { UserMenu, type UserMenuProps } from './UserMenu';
+import { ShopperMenu } from './ShopperMenu';
+import './HeaderUserMenu.css';
+import { texts } from './texts';
 
-type HeaderUserMenuProps = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
+interface HeaderUserMenuProps {
+  menuAlign?: 'left' | 'right';
+  /** Icon next to the text or above it. */
+  contentAlign?: 'row' | 'column';
+  /** Image URL, replaces the icon. */
+  imageBefore?: string;
+  iconBefore?: IconClass;
+}
 
-/** `UserMenu` with the services of the shop, for headers and markup. */
+/** Login button for guests, account menu for registered shoppers. */
 export const HeaderUserMenu = observer(function HeaderUserMenu({
   menuAlign = 'right',
-  contentAlign,
+  contentAlign = 'row',
   imageBefore,
-  iconBefore,
+  iconBefore = 'icon-user',
 }: HeaderUserMenuProps) {
-  const { appEventBus, config, express, utilService } = useServices();
-  const { icon } = config.tlExpress.placements.userDropdown;
-  const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };
+  const { analytics, appEventBus, lang } = useServices();
+  const { isLoggedIn, user } = useUserState();
+  const buttonProps = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign } as const;
+  const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
+
+  function logIn() {
+    analytics.logEvent('nav login register button', 'click');
+    const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };
+    appEventBus.emit('modal-open-registration-login', request);
+  }
+
+  if (isLoggedIn) {
+    const name = user?.first_name
+      ? lang.templateAsString(texts.registrationDropdownFirstNameText, { firstName: user.first_name })
+      : texts.yourAccount;
+    const children = (
+      <>
+        {adornment}
+        <span className="user-menu-name">{name}</span>
+        <FontIcon className="icon-caret-down" />
+      </>
+    );
+    return <ShopperMenu align={menuAlign} name={name} buttonProps={{ ...buttonProps, children }} />;
+  }
   return (
-    <UserMenu
-      {...{ menuAlign, contentAlign, imageBefore, iconBefore }}
-      tlExpressService={express}
-      tlExpressIconSrc={icon ? utilService.loadAssetImage(icon) : undefined}
-      onLoginClick={() => appEventBus.emit('modal-open-registration-login', request)}
-    />
+    <Button {...buttonProps} id="nav-register" onClick={logIn}>
+      {adornment}
+      {texts.loginOrRegister}
+    </Button>
   );
 });

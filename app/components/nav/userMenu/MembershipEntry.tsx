@@ -14,12 +14,13 @@ const TITLES = {
 } as const;
 
 /** Link to the membership page, with the membership status. */
-export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { iconSrc?: string }) {
+export const MembershipEntry = observer(function MembershipEntry() {
   const { config, express, get, utilService } = useServices();
   const { mainPage, name, placements, profilePage } = get(Membership).settings;
   const status = express.getMembershipStatus();
   const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
   const title = TITLES[status];
+  const { icon } = config.tlExpress.placements.userDropdown;
   return (
     <MembershipTheme>
       <SafeLink
@@ -28,7 +29,9 @@ export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { 
         href={createPlatformUrl(config, `/${page.urlName}`)}
       >
         <img
-          src={iconSrc ?? utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')}
+          src={
+            icon ? utilService.loadAssetImage(icon) : utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')
+          }
           alt=""
           width="20"
           height="20"

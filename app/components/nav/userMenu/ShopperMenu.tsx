@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useCallback, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import {
   useCloseOnBack,
   useCloseOnEscape,
@@ -7,31 +7,30 @@ import {
   useCloseOnOutsideClick,
 } from '../../../shared/hooks/closing';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
-import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
-import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
 import { UserMenuPopover } from './UserMenuPopover';
 
 const MembershipOffer = lazyComponent(() => import('./MembershipOffer').then((code) => code.MembershipOffer));
 
+interface ShopperMenuProps {
+  name: string;
+  buttonProps: Parameters<typeof Button>[0];
+  align: 'left' | 'right';
+}
+
 /** Button with the shopper's name, which opens the account menu. */
-export const ShopperMenu = observer(function ShopperMenu(
-  props: UserMenuProps & { name: string; buttonProps: Parameters<typeof Button>[0] },
-) {
-  const { buttonProps, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
-  const { tlExpressService } = props;
-  const { analytics, lang, router } = useServices();
-  const { user } = useUserState();
+export const ShopperMenu = observer(function ShopperMenu({ name, buttonProps, align }: ShopperMenuProps) {
+  const { analytics, express, lang, router } = useServices();
   const menu = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const [isOfferClosed, setOfferClosed] = useState(false);
   // The offer would cover checkout controls.
   const canShowOffer = !router.stateService.includes('main.checkout');
-  const hasOffer = canShowOffer && !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
+  const hasOffer = canShowOffer && !isOfferClosed && express.shouldShowDynamicPlacement('popover');
   const closeAll = useCallback(() => {
     setOpen(false);
     setOfferClosed(true);
@@ -44,14 +43,13 @@ export const ShopperMenu = observer(function ShopperMenu(
   useFocusOnChange(menu, '#nav-user', isOpen);
 
   function closeOffer() {
-    tlExpressService?.acknowledgePlacement('popover');
+    express.acknowledgePlacement('popover');
     setOfferClosed(true);
   }
 
-  function handleClick(event: MouseEvent) {
+  function handleClick() {
     setOpen(!isOpen);
     if (hasOffer) closeOffer();
-    onMenuClick?.(event);
     analytics.logEvent('nav user button', 'click');
   }
 
@@ -66,11 +64,11 @@ export const ShopperMenu = observer(function ShopperMenu(
         onClick={handleClick}
       />
       {hasOffer ? (
-        <MembershipOffer align={menuAlign} zIndex={zIndex} onClose={closeOffer} />
+        <MembershipOffer align={align} onClose={closeOffer} />
       ) : (
         isOpen && (
-          <UserMenuPopover id="user-drop-down" align={menuAlign} style={{ zIndex }} onClick={closeAll}>
-            <UserMenuLinks {...{ onItemClick, tlExpressIconSrc, tlExpressService, user }} />
+          <UserMenuPopover id="user-drop-down" align={align} onClick={closeAll}>
+            <UserMenuLinks hasMembership />
           </UserMenuPopover>
         )
       )}

@@ -3,14 +3,13 @@ import type { MouseEvent } from 'react';
 import { EventType } from '../../../platform/comm/eventType';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { List } from '../../../shared/kit/List';
-import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
+import { useSlotStyles } from '../../../shared/kit/useSlotStyles';
 import { SafeLink } from '../../../shared/markup/SafeLink';
-import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
 import { lazyComponent } from '../../../shell/lazyLoading';
 import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
-import { type Services, useServices } from '../../../shell/services';
+import { useServices } from '../../../shell/services';
 import './UserMenuLinks.css';
 
 const MembershipEntry = lazyComponent(() => import('./MembershipEntry').then((code) => code.MembershipEntry));
@@ -18,25 +17,19 @@ const MembershipEntry = lazyComponent(() => import('./MembershipEntry').then((co
 interface UserMenuLinksProps {
   showIcons?: boolean;
   showLogout?: boolean;
-  tlExpressService?: Services['express'];
-  /** Icon URL. */
-  tlExpressIconSrc?: string;
-  onItemClick?: (event: MouseEvent, link: ProfileMenuLink) => void;
-  /** Required to show the membership. */
-  user?: User;
-  styles?: SlotStyles<'root'>;
+  /** Shows the membership, if the shopper's account is linked. */
+  hasMembership?: boolean;
 }
 
 /** Links to the account pages, and the logout button. */
 export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLinksProps) {
-  const { showIcons = true, showLogout = true, tlExpressService, tlExpressIconSrc, onItemClick, user, styles } = props;
+  const { showIcons = true, showLogout = true, hasMembership } = props;
   const services = useServices();
-  const { analytics, config, kovraCommService, lang } = services;
+  const { analytics, auth, config, express, kovraCommService, lang } = services;
   const links = config.profileMenuLinks.filter(({ unless }) => !unless || !config[unless]);
   const logout = showLogout && links.find(({ event }) => event === 'logout');
-  const isMembershipAvailable = user?.tl_linked && tlExpressService?.hasLoaded;
-  const membership =
-    isMembershipAvailable && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
+  const showsMembership =
+    hasMembership && auth.user?.tl_linked && express.hasLoaded && express.isPlacementConfigEnabled('userDropdown');
 
   const getItemProps = (link: ProfileMenuLink) => ({
     id: link.id,
@@ -44,7 +37,6 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
     onClick(event: MouseEvent) {
       analytics.logEvent('nav user dropdown link', 'click', link.label);
       kovraCommService.send({ eventType: EventType.ACCOUNTMENUACTION, payload: { action: 'click' } });
-      onItemClick?.(event, link);
       if (link.event !== 'logout') return;
       event.preventDefault();
       kovraCommService.send({ eventType: EventType.LOGOUT, payload: { authenticated: false } });
@@ -58,7 +50,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
   });
 
   return (
-    <List className="user-menu-links" style={useSlotStyles('UserMenuLinks', styles).root}>
+    <List className="user-menu-links" style={useSlotStyles('UserMenuLinks').root}>
       {links.map(
         (link) =>
           link.href &&
@@ -69,9 +61,9 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
             </li>
           ),
       )}
-      {membership && (
+      {showsMembership && (
         <li>
-          <MembershipEntry iconSrc={tlExpressIconSrc} />
+          <MembershipEntry />
         </li>
       )}
       {logout && (

@@ -2,11 +2,11 @@ import type { ComponentProps } from 'react';
 import { Card } from '../../../shared/kit/Card';
 import './UserMenuPopover.css';
 
-interface UserMenuPopoverProps extends ComponentProps<'div'> {
+interface UserMenuPopoverProps extends Omit<ComponentProps<typeof Card>, 'className' | 'noBorder'> {
   /** Side of the button to which popover and arrow are aligned. */
-  align?: 'left' | 'right';
+  align: 'left' | 'right';
 }
 
-export function UserMenuPopover({ align = 'left', style, ...card }: UserMenuPopoverProps) {
-  return <Card {...card} className="user-menu-popover" data-align={align} noBorder styles={{ root: style }} />;
-}
+export const UserMenuPopover = ({ align, ...card }: UserMenuPopoverProps) => (
+  <Card {...card} className="user-menu-popover" data-align={align} noBorder />
+);
