@@ -16,7 +16,6 @@ import { OfferTile } from './tile/OfferTile';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const cereal = { id: 801, quantity: 1 };
-const CARD_REQUIRED_MESSAGE = 'Please add your loyalty card to proceed.';
 
 test('clipping a coupon in the cart updates the total and re-renders only its own tile', async () => {
   const shopper = { ...EMMA, cart: [{ id: 1407, quantity: 1 }, cereal, { id: 901, quantity: 2 }] };
@@ -45,31 +44,35 @@ test('clipping a coupon in the cart updates the total and re-renders only its ow
   expect(new Set(onRender.mock.calls.flat())).toEqual(new Set(['607']));
 });
 
+const canAddCard = { loyalty: { disableAddCard: false } };
+
 test.each([
-  { config: { loyalty: { disableAddCard: false } }, buttons: ['Add Loyalty Card', 'Close'] },
-  // The shopper can't add a card.
-  { config: {}, buttons: ['Ok'] },
-  { config: { hasLoyalty: false }, buttons: ['Ok'] },
-  { config: { disableLoyaltyWhenAccountless: true }, buttons: ['Ok'] },
-])('clipping without a loyalty card is reverted with a message: $buttons', async ({ config, buttons }) => {
-  const { services } = openShop('/no-such-page', {
-    profile: { config },
-    shopper: { signedIn: 'noah', intent: 'pickup' },
-  });
-  const { auth, offersService, router } = services;
-  await auth.ready();
-  const coupon = await offersService.getOffer(601);
-  const clipping = offersService.updateClippedState({ ...coupon, clipped: true });
-  expect(offersService.isClipped(coupon)).toBe(true);
-  await clipping;
-  expect(offersService.isClipped(coupon)).toBe(false);
-  const dialog = await screen.findByRole('dialog');
-  within(dialog).getByText(CARD_REQUIRED_MESSAGE);
-  const shown = within(dialog).getAllByRole('button');
-  expect(shown.flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
-  await userEvent.click(within(dialog).getByText(buttons[0] as string));
-  if (buttons.length > 1) await waitFor(() => expect(router.globals.current.name).toBe('main.account.loyalty'));
-});
+  { config: canAddCard, text: /^Please add your loyalty card/, buttons: ['Add Loyalty Card', 'Close'] },
+  { config: {}, text: /contact customer service/, buttons: ['Ok'] },
+  { config: { ...canAddCard, hasLoyalty: false }, text: /contact customer service/, buttons: ['Ok'] },
+  { config: { ...canAddCard, disableLoyaltyWhenAccountless: true }, text: /contact customer service/, buttons: ['Ok'] },
+])(
+  'clipping without a loyalty card is reverted with a message, for the configuration $config',
+  async ({ config, text, buttons }) => {
+    const { services } = openShop('/no-such-page', {
+      profile: { config },
+      shopper: { signedIn: 'noah', intent: 'pickup' },
+    });
+    const { auth, offersService, router } = services;
+    await auth.ready();
+    const coupon = await offersService.getOffer(601);
+    const clipping = offersService.updateClippedState({ ...coupon, clipped: true });
+    expect(offersService.isClipped(coupon)).toBe(true);
+    await clipping;
+    expect(offersService.isClipped(coupon)).toBe(false);
+    const dialog = await screen.findByRole('dialog');
+    within(dialog).getByText(text);
+    const shown = within(dialog).getAllByRole('button');
+    expect(shown.flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
+    await userEvent.click(within(dialog).getByText(buttons[0] as string));
+    if (buttons.length > 1) await waitFor(() => expect(router.globals.current.name).toBe('main.account.loyalty'));
+  },
+);
 
 test('parallel requests for one offer are merged, and a failed request is repeated', async () => {
   const { sandbox, services } = startServices('/', { shopper: EMMA });
@@ -156,6 +159,21 @@ test('a coupon is clipped even if the page is closed right after the click', asy
   end();
   const isClipped = async () => (await services.http.request<Offer>('GET', ['offers', 601])).clipped;
   await waitFor(async () => expect(await isClipped()).toBe(true));
+});
+
+test('`OfferTile` enables its coupon when `disableCouponClipping` changes', async () => {
+  const { services } = startServices('/', { shopper: EMMA });
+  await services.offersService.getOffer(601);
+  const renderTile = (isOffline: boolean) => (
+    <ServicesContext value={services}>
+      <OfferTile offerData={{ id: 601 }} disableCouponClipping={isOffline} />
+    </ServicesContext>
+  );
+  const { rerender } = render(renderTile(true));
+  const clip = screen.getByRole('button', { name: /^Clip coupon for/ });
+  expect(clip.ariaDisabled).toBe('true');
+  rerender(renderTile(false));
+  await waitFor(() => expect(clip.ariaDisabled).toBeNull());
 });
 
 test('a double click on a coupon that is still loading clips it once', async () => {

@@ -184,11 +184,11 @@ export class OffersService {
 
   private showRejection(failure: unknown, retry: () => Promise<void>) {
     const { config, errorInspector, errorModalService, router } = this.services;
-    const { message } = readApiError(failure);
+    if (readApiError(failure).message !== CARD_REQUIRED_MESSAGE) return errorInspector.showError(failure, retry);
     const { disableLoyaltyWhenAccountless, hasLoyalty, loyalty } = config;
     const canAddCard = hasLoyalty && !disableLoyaltyWhenAccountless && !loyalty.disableAddCard;
-    if (!canAddCard || message !== CARD_REQUIRED_MESSAGE) return errorInspector.showError(failure, retry);
-    errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
+    if (!canAddCard) return void errorModalService.showMessage(texts.couponsNeedLoyaltyCard);
+    errorModalService.open(CARD_REQUIRED_MESSAGE, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},
     );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -30,7 +30,7 @@ interface OfferCellProps {
 export const OfferCell = observer(function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProps) {
   const { analytics, config, get, lang, rootScope } = useServices();
   const { click } = useAnalyticsProps();
-  const [isReported] = useState(!rootScope.modifyingOrder);
+  const isReported = !rootScope.modifyingOrder;
   const logImpression = useEffectEvent(() => {
     if (isReported) analytics.logOfferImpression(offer, location);
   });

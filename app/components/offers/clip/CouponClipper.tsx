@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useRequireRegisteredUser } from '../../../shared/hooks/useRequireRegisteredUser';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
@@ -16,29 +15,28 @@ interface CouponClipperProps {
   /** Location for analytics. */
   location?: string;
   isDisabled?: boolean;
-  couponclass?: string;
+  className?: string;
 }
 
 /** Button that clips a coupon. Asks guests to log in. */
 export const CouponClipper = observer(function CouponClipper(props: CouponClipperProps) {
-  const { coupon, location = '', isDisabled, couponclass = '' } = props;
+  const { coupon, location = '', isDisabled, className = '' } = props;
   const services = useServices();
   const { cartService, config, offersService, rootScope } = services;
   const requireRegistered = useRequireRegisteredUser();
   const { click } = useAnalyticsProps();
-  const [isReported] = useState(!rootScope.modifyingOrder);
   const isClipped = offersService.isClipped(coupon);
   const isDeactivated = cartService.syncing || isDisabled || (isClipped && config.disableCouponUnclipping);
   const { clipCouponFor, clippedCouponFor } = texts.aria;
   return (
     <Button
       size="small"
-      className={`coupon-clipper ${couponclass}`}
+      className={`coupon-clipper ${className}`}
       data-clipped={isClipped || undefined}
       iconBefore={isClipped ? 'icon-checkmark' : undefined}
       aria-label={(isClipped ? clippedCouponFor : clipCouponFor) + plainText(coupon.name)}
       onClick={requireRegistered({ ifRegistered: () => clipCoupon(services, coupon, location) })}
-      {...(isReported && click(`coupon ${isClipped ? 'unclip' : 'clip'} button`, 'click'))}
+      {...(!rootScope.modifyingOrder && click(`coupon ${isClipped ? 'unclip' : 'clip'} button`, 'click'))}
       {...ariaDisabled(isDeactivated)}
     >
       {isClipped ? texts.clipped : texts.clip}

@@ -4,7 +4,7 @@ import type { Offer } from '../../../shared/records/offer';
 import { CouponClipper } from './CouponClipper';
 
 /** Link to a product's coupon, with a button to clip it. */
-export function RelatedCoupon({ coupon, location }: { coupon: Offer; location?: string }) {
+export function RelatedCoupon({ coupon }: { coupon: Offer }) {
   return (
     <>
       <AnalyticsLink
@@ -14,7 +14,7 @@ export function RelatedCoupon({ coupon, location }: { coupon: Offer; location?: 
       >
         <Markup html={coupon.name} />
       </AnalyticsLink>
-      <CouponClipper coupon={coupon} location={location} couponclass="coup-offer-page" />
+      <CouponClipper coupon={coupon} className="coup-offer-page" />
     </>
   );
 }

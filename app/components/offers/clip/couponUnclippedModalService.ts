@@ -6,7 +6,7 @@ import { texts } from './texts';
 export class CouponUnclippedModalService {
   constructor(private readonly services: Services) {}
 
-  /** Resolves if the shopper wants to clip them. Rejects if he continues without them or can't clip any. */
+  /** Resolves if the shopper wants to clip them. Rejects for an order without them, or if no coupon can be clipped. */
   async open(): Promise<void> {
     const { auth, config, userService } = this.services;
     const isRegistered = auth.user?.status !== USER_STATUS.TRIAL;

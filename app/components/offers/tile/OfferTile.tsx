@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Markup } from '../../../shared/markup/Markup';
@@ -57,7 +57,6 @@ const Tile = observer(function Tile({
   const services = useServices();
   const { analytics, lang, offersService, offline, rootScope } = services;
   const { click } = useAnalyticsProps();
-  const [isClippingDisabled] = useState(disableCouponClipping);
   const { offer } = data;
   const { name, offer_type } = offer;
   const hasDetails = offer.has_details && !offline.isOffline;
@@ -98,7 +97,9 @@ const Tile = observer(function Tile({
         )}
         {facts && <small>{facts}</small>}
       </div>
-      {offer_type === 'coupon' && <CouponClipper coupon={offer} location={location} isDisabled={isClippingDisabled} />}
+      {offer_type === 'coupon' && (
+        <CouponClipper coupon={offer} location={location} isDisabled={disableCouponClipping} />
+      )}
       {offer_type === 'continuity' ? (
         <ContinuityProgress offer={offer} />
       ) : (
