@@ -58,10 +58,6 @@ export class AddressList {
     return this.addressItems.length > 0;
   }
 
-  get hasTlAddressItems() {
-    return this.tlAddressItems.length > 0;
-  }
-
   /** Resolves to an empty list for guests. */
   fetchAddresses(): Promise<readonly UserAddress[]> {
     if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));

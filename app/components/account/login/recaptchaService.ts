@@ -1,5 +1,4 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { DialogHandle } from '../../../shared/modals/modals';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { requestClientSignature } from './recaptchaApi';
@@ -25,7 +24,6 @@ const page = window as ScriptGlobals;
 /** Bot check of forms with reCAPTCHA. */
 export class RecaptchaService {
   private loading: Promise<void> | undefined;
-  private dialog: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {
     this.ready.catch(() => {});
@@ -49,10 +47,6 @@ export class RecaptchaService {
 
   isEnabled() {
     return this.services.config.googleRecaptcha.enabled;
-  }
-
-  isPaymentsEnabled() {
-    return this.services.config.googleRecaptcha.paymentsEnabled;
   }
 
   /** Renders the checkbox into the element with this id. Shows an error before it rejects. */
@@ -85,16 +79,9 @@ export class RecaptchaService {
 
   /** For forms without a checkbox. Resolves once the shopper has checked it, rejects if the dialog is dismissed. */
   openRecaptchaInModal(reCaptchaSetup: RecaptchaSetup): Promise<void> {
-    this.dialog = this.services.errorModalService.openCustom(
-      () => import('./RecaptchaDialog').then((code) => code.RecaptchaDialog),
-      { reCaptchaSetup },
-    );
-    return this.dialog.result;
-  }
-
-  closeRecaptchaInModal() {
-    this.dialog?.dismiss();
-    this.dialog = undefined;
+    const { errorModalService } = this.services;
+    const loadDialog = () => import('./RecaptchaDialog').then((code) => code.RecaptchaDialog);
+    return errorModalService.openCustom(loadDialog, { reCaptchaSetup }).result;
   }
 
   private showLoadError(failure: unknown) {
