@@ -49,14 +49,14 @@ export class PlacementsService {
     return this.fetch('homepage_collections', { isContent: true });
   }
 
-  /** Collections that have their own page. */
+  /** Collections that have their own page. Rejects if the request fails. */
   getShopCollections() {
-    return this.fetch('shop_collections', { isContent: true });
+    return this.request('shop_collections');
   }
 
-  /** Returns the URL of the weekly ad's PDF, or an empty string. */
+  /** Returns the URL of the weekly ad's PDF, or an empty string if there is none. Rejects if the request fails. */
   async getFlyerPdf(query: Query) {
-    const [flyer] = await this.fetch('flyer_pdf', { query });
+    const [flyer] = await this.request('flyer_pdf', { query });
     return flyer?.target?.url ?? '';
   }
 
@@ -158,13 +158,17 @@ export class PlacementsService {
   /** Resolves to an empty array if the request fails. */
   private async fetch(slot: string, options?: api.SlotOptions, onFailure?: () => void): Promise<Placement[]> {
     try {
-      const { items } = await api.fetchSlot(this.services, slot, options);
-      return items
-        .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
-        .map((placement) => ({ ...placement, route: slot }));
+      return await this.request(slot, options);
     } catch {
       onFailure?.();
       return [];
     }
+  }
+
+  private async request(slot: string, options?: api.SlotOptions): Promise<Placement[]> {
+    const { items } = await api.fetchSlot(this.services, slot, options);
+    return items
+      .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
+      .map((placement) => ({ ...placement, route: slot }));
   }
 }

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { Category, StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
 import { startServices } from '../../../testing';
 import { switchMode } from '../../context/model/switchMode';
 import { buildCategoryTree } from './categoryTree';
-import { PurchasesCategoriesService } from './menuEntries';
+import { FlyerCategoriesAndPdfsService } from './flyerCategoriesAndPdfsService';
+import { CollectionsCategoriesService, PurchasesCategoriesService } from './menuEntries';
 
 const record = (id: string, parent_id: string | null, images: Category['images'] = { tile: '', header: '' }) =>
   ({ id, name: id, parent_id, level: 0, href: `/categories/${id}`, images }) as Category;
@@ -65,6 +67,28 @@ test('menus keep their departments while a change of mode is pending, and if it 
   expect(catalogCategoriesService.selectRootCategories()).toEqual(departments);
   expect(await switching).toBe(false);
   expect(catalogCategoriesService.selectRootCategories()).toEqual(departments);
+});
+
+test.each<[string, string, (services: Services) => Promise<unknown[]>]>([
+  ['the menu of collections', 'shop_collections', ({ get }) => get(CollectionsCategoriesService).fetch()],
+  [
+    'the PDF link of the weekly ad',
+    'flyer_pdf',
+    async ({ get }) => {
+      const flyers = { current: null, previews: [] };
+      const { current } = await get(FlyerCategoriesAndPdfsService).fetchFlyerPdfHrefs(flyers);
+      return current ? [current] : [];
+    },
+  ],
+])('%s is empty after a failed request, and the next call retries', async (_, slot, fetch) => {
+  const { services, sandbox } = startServices('/404');
+  await services.auth.ready();
+  sandbox.fail(`GET /placements/${slot}`, 500);
+  expect(await fetch(services)).toEqual([]);
+  expect(await fetch(services)).not.toEqual([]);
+  const request = vi.spyOn(services.http, 'request');
+  await fetch(services);
+  expect(request).not.toHaveBeenCalled();
 });
 
 test('items are grouped by department, those in stock first; items without a department are included', async () => {

@@ -1,4 +1,5 @@
 import { observable } from 'mobx';
+import type { Query } from '../../../platform/http/path';
 import { ContextCache } from '../../../platform/session/contextCache';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
@@ -37,11 +38,11 @@ export class FlyerCategoriesAndPdfsService {
     return this.cache.current.pdfHrefs;
   }
 
-  fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
+  fetchFlyerCategories(params: FlyerPreviewParams): Promise<ShopNavItem[]> {
     const { current } = this.cache;
     const flyers = this.services.get(FlyerPreviewService).getFlyerData();
     const key = JSON.stringify([params, flyers.current?.start_date]);
-    if (force || current.categories?.key !== key) {
+    if (current.categories?.key !== key) {
       const entries = this.requestCategories(params);
       current.categories = { key, entries };
       entries.catch(() => {
@@ -51,17 +52,23 @@ export class FlyerCategoriesAndPdfsService {
     return current.categories.entries;
   }
 
-  fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
+  /** A URL is empty if there is no PDF or its request fails. The next call repeats failed requests. */
+  fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string): Promise<FlyerPdfHrefs> {
     const { current } = this.cache;
     const key = JSON.stringify([flyerData, previewTimestamp]);
-    if (force || current.pdfs?.key !== key) {
-      const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp);
-      current.pdfs = { key, hrefs };
-      hrefs.then((found) => {
-        if (current.pdfs?.hrefs === hrefs) current.pdfHrefs = found;
-      });
-    }
-    return current.pdfs.hrefs;
+    if (current.pdfs?.key === key) return current.pdfs.hrefs;
+    let hasFailed = false;
+    const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp, () => {
+      hasFailed = true;
+      return '';
+    });
+    current.pdfs = { key, hrefs };
+    hrefs.then((found) => {
+      if (current.pdfs?.hrefs !== hrefs) return;
+      current.pdfHrefs = found;
+      if (hasFailed) current.pdfs = undefined;
+    });
+    return hrefs;
   }
 
   private async requestCategories(params: FlyerPreviewParams): Promise<ShopNavItem[]> {
@@ -82,11 +89,15 @@ export class FlyerCategoriesAndPdfsService {
     }));
   }
 
-  private async requestPdfHrefs({ previews }: FlyerData, preview_timestamp?: string): Promise<FlyerPdfHrefs> {
-    const { placementsService } = this.services;
+  private async requestPdfHrefs(
+    { previews }: FlyerData,
+    preview_timestamp: string | undefined,
+    handleFailure: () => string,
+  ): Promise<FlyerPdfHrefs> {
+    const request = (query: Query) => this.services.placementsService.getFlyerPdf(query).catch(handleFailure);
     const [current, ...others] = await Promise.all([
-      placementsService.getFlyerPdf(preview_timestamp ? { preview_timestamp } : {}),
-      ...previews.map(({ preview_token }) => placementsService.getFlyerPdf({ preview_token })),
+      request(preview_timestamp ? { preview_timestamp } : {}),
+      ...previews.map(({ preview_token }) => request({ preview_token })),
     ]);
     return { current, previews: others };
   }

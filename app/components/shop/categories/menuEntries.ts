@@ -19,42 +19,26 @@ abstract class MenuEntries {
     this.cache = new ContextCache(services, () => ({}));
   }
 
-  fetch(force = false): Promise<ShopNavItem[]> {
-    return withFallback(this.fetchAll(force), []);
+  fetch(): Promise<ShopNavItem[]> {
+    return withFallback(this.fetchAll(), []);
   }
 
   /** Like `fetch`, but without a timeout: for pages that need their own entry. */
-  fetchAll(force = false): Promise<ShopNavItem[]> {
+  fetchAll(): Promise<ShopNavItem[]> {
     const { current } = this.cache;
-    if (force || !current.entries) current.entries = this.request();
+    current.entries ??= this.request().catch(() => {
+      // The next call retries.
+      current.entries = undefined;
+      return [];
+    });
     return current.entries;
   }
 
-  clear() {
-    this.cache.current.entries = undefined;
-  }
-
-  /** Clears the cache, so that the next call retries. */
-  protected clearAfterFailure() {
-    this.clear();
-    return [];
-  }
-
+  /** A rejection is not cached. */
   protected abstract request(): Promise<ShopNavItem[]>;
 }
 
 export class CollectionsCategoriesService extends MenuEntries {
-  /** Returns entries for the collections of a featured department. */
-  buildFeaturedDepartmentCollectionCategories(
-    collections: { id?: Id; name?: string; featuredDepartmentID?: Id }[],
-  ): ShopNavItem[] {
-    return collections.map(({ id, name = '', featuredDepartmentID }) => ({
-      name,
-      state: 'main.shop.departments.featured',
-      params: { collection_id: String(id), category_id: String(featuredDepartmentID) },
-    }));
-  }
-
   protected async request() {
     const placements = await this.services.placementsService.getShopCollections();
     return placements.flatMap(({ target }) => {
@@ -73,9 +57,7 @@ export class PurchasesCategoriesService extends MenuEntries {
   protected async request() {
     const { config, get, tagsService } = this.services;
     const query = { with_ecommerce: true, limit: PURCHASE_LIMIT };
-    const items = await get(Orders)
-      .fetchPurchases(query)
-      .catch(() => this.clearAfterFailure());
+    const items = await get(Orders).fetchPurchases(query);
     const formatDate = ({ timestamp }: PurchaseListItem, format: string) => apiDate(timestamp, format);
     return [...items]
       .sort((one, other) => Number(formatDate(other, 'X')) - Number(formatDate(one, 'X')))
@@ -104,23 +86,13 @@ export class PurchasesCategoriesService extends MenuEntries {
 }
 
 export class CouponsCategoriesService extends MenuEntries {
-  private roots: ShopNavItem[] = [];
-
-  /** Returns the top-level categories of the latest response. */
-  rootCategories() {
-    return this.roots;
-  }
-
   protected async request() {
-    const { offersService } = this.services;
-    const items = await offersService.getCouponCategories().catch(() => this.clearAfterFailure());
-    const entries = items.map((category) => ({
+    const items = await this.services.offersService.getCouponCategories();
+    return items.map((category) => ({
       ...category,
       state: 'main.shop.coupons.category',
       params: { category_id: String(category.id) },
       tags: [{ id: 'clipped', name: texts.clipped, longName: texts.clipped, color: '', icon: '' }],
     }));
-    this.roots = entries.filter(({ parent_id }) => !parent_id);
-    return entries;
   }
 }

@@ -6,10 +6,7 @@ import { ERRORS_SHOWN_BY_PAGE } from './shopListsApi';
 import { texts } from './texts';
 import type { FailedList } from './useFetchedList';
 
-/**
- * Shown instead of a list that can't be fetched. For other errors than `ERRORS_SHOWN_BY_PAGE`, a dialog has shown the
- * reason.
- */
+/** Shown instead of a list that can't be fetched. Only errors of `ERRORS_SHOWN_BY_PAGE` have a message for shoppers. */
 export const ListFailure = observer(function ListFailure({ failure, retry }: FailedList) {
   const { message, status } = readApiError(failure);
   return (

@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { openShop } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 
 // Without a shopping mode, the selector would open first.
 const shopper = { intent: 'pickup' } as const;
@@ -45,4 +45,13 @@ test.each([
   openShop('/shop/categories/10104', { phone: true, profile: { config }, shopper });
   const menu = await screen.findByRole('navigation', { name: 'Fresh Fruit' });
   expect(getLinks(menu).slice(0, expected.length)).toEqual(expected);
+});
+
+test('the page of collections offers a retry after a failed request', async () => {
+  const { sandbox, services } = openShop('/404', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.fail('GET /placements/shop_collections', 500, 2);
+  await services.router.stateService.go('main.shop.collections');
+  await clickButton('Retry');
+  await screen.findByRole('link', { name: 'Fresh Start to the Year' });
 });

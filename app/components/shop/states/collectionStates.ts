@@ -26,7 +26,6 @@ export function collectionStates(context: ShopContext) {
     {
       name: 'main.shop.collections',
       ...shopPage(context, 'main.shop.collections', CollectionsHomePage, {
-        collectionsContent: () => services.placementsService.getShopCollections(),
         tree: async () => ({
           current: entries.collections,
           parents: [entries.waysToShop],
@@ -111,14 +110,15 @@ export function departmentStates(context: ShopContext) {
 
   async function collectionEntries(transition: Transition) {
     const { collectionsService, placementsService } = services;
-    const collectionsCategoriesService = services.get(CollectionsCategoriesService);
     const department = await getResolved<Placement | undefined>(transition, 'featuredDepartment');
     const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? []);
     const params = transition.params();
     const isGiven = hasGivenCollections() && placementsService.getURLPassedCollectionsList(params).length > 0;
-    const featuredDepartmentID = isGiven ? params.category_id : String(department?.id);
-    return collectionsCategoriesService.buildFeaturedDepartmentCollectionCategories(
-      collections.filter(({ id }) => id !== undefined).map((collection) => ({ ...collection, featuredDepartmentID })),
+    const category_id = isGiven ? params.category_id : String(department?.id);
+    return collections.flatMap(({ id, name = '' }): ShopNavItem[] =>
+      id === undefined
+        ? []
+        : [{ name, state: 'main.shop.departments.featured', params: { collection_id: String(id), category_id } }],
     );
   }
 
