@@ -75,7 +75,6 @@ test('no text is defined twice', () => {
 test('texts referenced by the configuration are part of the first load', () => {
   const { config } = createServices();
   const names = [
-    ...config.accountMenuLinks.map(({ label }) => label),
     ...config.profileMenuLinks.map(({ label }) => label),
     ...config.mobileHomeLinksv2.items.map(({ label }) => label),
     ...Object.values(config.cartReview.navigation).flatMap((entries) => entries.map(({ langKey }) => langKey)),

@@ -1,6 +1,8 @@
 /** Account, registration and login. */
 export const accountConfig = {
+  /** Additional entries of the account menu. */
   accountMenu: [] as AccountMenuEntry[],
+  /** Hides the recent orders on the home page of phones. For the menu see `accountMenuOptions`. */
   disableOrderHistory: false,
   profile: {
     disableSave: true,
@@ -11,22 +13,8 @@ export const accountConfig = {
     showEditLink: false,
     showLoyaltyReadOnly: true,
   },
+  /** Kinds of orders in the order history. */
   orderHistory: { showInStore: true, showOnline: true },
-  /** Parameters of the server's emails. */
-  email: {
-    footerLinks: {},
-    headerLinks: {},
-    newUser: {},
-    orderCancellation: {},
-    orderConfirmation: {},
-    orderFinal: {},
-    orderReady: {},
-    otherLinks: {},
-    passwordReset: {},
-    priceAlert: {},
-    rateMyExperience: {},
-    reorder: {},
-  },
   socialSignOn: {
     enabled: false,
     actionLabel: 'Continue with',
@@ -49,25 +37,20 @@ export const accountConfig = {
     APIKey: '',
     /** API host of the service, for the phone app. */
     dataCenter: '',
-    enableLoyaltyBarcode: false,
     enableProfileEdit: false,
     enableRegistrationLogsIn: true,
-    loyaltyBarcodeLinkCopy: 'Loyalty Barcode',
     screenSets: { profileUpdate: 'Design-ProfileUpdate', registrationLogin: 'Design-RegistrationLogin' },
     src: '',
     syncLogin: false,
     syncLogout: false,
+    // Not read:
+    enableLoyaltyBarcode: false,
+    loyaltyBarcodeLinkCopy: 'Loyalty Barcode',
   },
 
   /** External page for forgotten passwords. */
   externalForgotPasswordHref: '',
-  accountMenuLinks: [
-    { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },
-    { href: '/account/delivery-address', iconCssClass: 'icon-address', id: 'addressBook', label: 'addressBookTitle' },
-    { href: '/account/order-history', iconCssClass: 'icon-refill', id: 'orderHistory', label: 'orderHistory' },
-    { href: '/account/lists', iconCssClass: 'icon-saved-for-later', id: 'lists', label: 'saveForLaterLists' },
-    { href: '/account/credits', iconCssClass: 'icon-credits', id: 'credits', label: 'availableCredits' },
-  ],
+  /** Entries left out of the account menu. The pages remain. */
   accountMenuOptions: {
     disableAddressBook: false,
     disableAvailableCredits: true,
@@ -79,6 +62,7 @@ export const accountConfig = {
   disabledMobileAccountMenu: {} as Record<string, boolean>,
   /** Also fetches the addresses of the linked Trellisco account. */
   tlImportAddresses: false,
+  /** Shows the menu on each account page on phones, too, instead of on a page of its own. */
   enableAccountSubMenuMobile: false,
   externalProfileURL: '',
   externalPasswordChangeURL: '',
@@ -108,6 +92,7 @@ export const accountConfig = {
   passwordPattern: '(?=.*?[0-9])(?=.*?[a-zA-Z]).*',
   phoneNumberPattern: '1?\\d{10}|\\d{3}[ -]\\d{3}[ -]?\\d{4}|\\(\\d{3}\\) \\d{3}[ -]?\\d{4}',
   phoneNumberMaxLength: '14',
+  /** Sign-up asks for no preferred phone number: `phone.defaultRequired` is the required one. */
   phoneDisplayNonePreferred: false,
   notificationLabels: [
     {
@@ -153,6 +138,7 @@ export const accountConfig = {
       notifications: [{ key: 'sms', label: 'I would like to receive text messages (SMS)' }],
     },
   ] as NotificationGroup[],
+  /** Names of the filter by kind of order. */
   orderHistoryOptions: {
     inStore: { id: 'in-store', label: 'In-Store Orders', type: 'purchase' },
     inStoreOnline: { id: 'in-store-online', label: 'In-Store & Online Orders', type: '' },
@@ -169,9 +155,8 @@ export const accountConfig = {
     useModifyOrderPaymentButton: true,
     useRescheduleOrderButton: true,
   },
-  useMonthlyFiltersOnOrderHistory: false,
+  /** First year in the filter of the order history. */
   transactionStartYear: 2014,
-  policyModal: { isPricingPolicyEnabled: false, showPricingPolicyInHeader: false },
 
   collectNameDuringRegistration: true,
   requireNameDuringRegistration: true,
@@ -182,8 +167,35 @@ export const accountConfig = {
   requirePostalCodeDuringRegistration: false,
   requireStateDuringRegistration: false,
   requirePrimaryCardInitDuringRegistration: false,
+  /** Selects `RegisterFormImproved` instead of `RegisterForm`. */
   enableImprovedRegistration: false,
   showRegistrationCardHelp: false,
+
+  // No code reads the following settings: changing them has no effect.
+  /** Parameters of the server's emails. */
+  email: {
+    footerLinks: {},
+    headerLinks: {},
+    newUser: {},
+    orderCancellation: {},
+    orderConfirmation: {},
+    orderFinal: {},
+    orderReady: {},
+    otherLinks: {},
+    passwordReset: {},
+    priceAlert: {},
+    rateMyExperience: {},
+    reorder: {},
+  },
+  accountMenuLinks: [
+    { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },
+    { href: '/account/delivery-address', iconCssClass: 'icon-address', id: 'addressBook', label: 'addressBookTitle' },
+    { href: '/account/order-history', iconCssClass: 'icon-refill', id: 'orderHistory', label: 'orderHistory' },
+    { href: '/account/lists', iconCssClass: 'icon-saved-for-later', id: 'lists', label: 'saveForLaterLists' },
+    { href: '/account/credits', iconCssClass: 'icon-credits', id: 'credits', label: 'availableCredits' },
+  ],
+  useMonthlyFiltersOnOrderHistory: false,
+  policyModal: { isPricingPolicyEnabled: false, showPricingPolicyInHeader: false },
 };
 
 /** An entry of the account menu; one of the three targets is set. */

@@ -78,7 +78,9 @@ export const catalogueConfig = {
     { id: 'kosher', name: '', longName: '', color: '#8b2724', icon: 'k' },
     { id: 'fat_free', name: '', longName: '', color: '#f39835', icon: 'f' },
   ] as Tag[],
+  /** True if the server provides facets, that is, filters with item counts. */
   enableFacetedSearchFilters: true,
+  /** Search by Trellisco. Always has facets. */
   enableTLSearch: false,
   searchNavEnableFirstRedirectOnEnter: false,
   unknownAisleText: 'Unknown',
@@ -87,35 +89,20 @@ export const catalogueConfig = {
   allowPassingCollectionIDAsQueryParams: { homepage: false, merchandisingLandingPage: false },
   categoriesMenuAdditionalLinks: { appendedLinks: [] as TextLink[], prependedLinks: [] as TextLink[] },
   buyItAgain: { displayName: 'Buy It Again', enabled: false, location: 'top' as 'top' | 'bottom' },
+  /** Selects the product cell `LabelledCell` instead of `DefaultCell`. */
   enableTrelliscoProductCell: false,
   enableOutOfStockUIBehaviour: false,
 
   disableRecipes: true,
   enableRecipeSearch: false,
 
-  coreTags: [
-    { longName: 'Previously Purchased', name: 'Purchased', requireRegistered: true, value: 'purchased' },
-  ] as OldTag[],
-  customTags: [
-    { longName: 'Organic Products', name: 'Organic', value: 'organic' },
-    { index: 1, longName: 'Gluten Free Products', name: 'Gluten Free', value: 'gluten_free' },
-    { longName: 'Sugar Free Products', name: 'Sugar Free', value: 'sugar_free' },
-    { longName: 'Low Fat Products', name: 'Low Fat', value: 'low_fat' },
-    { longName: 'Vegan Products', name: 'Vegan', value: 'vegan' },
-    { longName: 'Halcyon Specials', name: 'Halcyon Specials', value: 'loyalty_deal' },
-  ] as OldTag[],
-  customTagsFaceted: [] as OldTag[],
-  disabledTags: {},
-  loyaltyTags: { name: 'Halcyon Specials', value: 'loyalty_deal' },
-
+  /** Level from which a category lists its products, and not only its subcategories. */
   categoryLeveltoShowProducts: 1,
   categoryLevelToShowRecipes: 1,
   maxPaginationLinks: 5,
   /** States whose pagination is sticky. */
   stickyPagination: { 'main.shop.flyer.category': true } as Record<string, boolean>,
   overrideFlyerPreviewNotice: false,
-  showShopNextCategoryPagination: false,
-  forceShowProductsCategoryIds: [] as string[],
   maxPreviousPurchases: 10,
   contentSearchService: {
     class: 'WordPressContentSearch',
@@ -144,17 +131,10 @@ export const catalogueConfig = {
   productDetailsDescription: { desktopLimit: 280, mobileLimit: 140 },
   enableProductDetailsDisclaimer: false,
   showRetailerReferenceCodeOnPdp: false,
-  enableUnavailableProductPDP: false,
-  showOfferRibbonOnPdp: false,
-  showPricingDisclaimerOnPdp: false,
-  displayPriceUnitOfMeasurementAllowlist: null as string[] | null,
-
-  regularPrice: '',
+  /** No effect with `disableRecipes`. */
   enableSavedRecipes: true,
-  alternateRecipesURL: false as string | false,
   elevaate: { enabled: true, tag: '' },
   elevaateCurrencyCode: 'USD',
-  elevaateId: '',
   defaultSort: {
     loggedIn: { flyer: 'position', search: 'rank', shop: 'score' },
     trial: { flyer: 'position', search: 'rank', shop: 'popular' },
@@ -171,8 +151,8 @@ export const catalogueConfig = {
   } as Record<string, SortOption>,
   productsPerPage: 60,
   facets: { allowedBrands: null as string[] | null, excludeSideFiltersByGroupDisplayName: [] as string[] },
+  /** Hides the aisles of products, and sorting by aisle. */
   disableAisles: true,
-  dynamic: { pdp: { styles: { button: { fontSize: '14px' } }, variant: 'filled' } },
   productCellCouponChance: 1,
   productCellRecoChance: 0.15,
   disableProductTileProductReco: true,
@@ -189,6 +169,7 @@ export const catalogueConfig = {
     },
     termsOfUseUrl: null as string | null,
   },
+  /** Labels of `LabelledCell`, see `enableTrelliscoProductCell`. */
   enableTrelliscoProductCellLabels: false,
   showFeaturedLabel: false,
   showSponsoredLabel: true,
@@ -202,20 +183,52 @@ export const catalogueConfig = {
     productCell: { variant: 'default' },
   },
   showSaleEndDate: true,
+  /** The server sends the day after the last one. */
   hasTLSaleEndDate: false,
   enableLoyaltyPricing: true,
-  priceTooltip: 'Exclusive deals for loyalty members',
+  /** Badge on products with an offer of these types. The settings below replace its icon by a text. */
   enableOfferBadge: true,
   enableOfferBadgeTypes: ['offer', 'coupon', 'continuity'],
+  /** Text for the only offer of a product, such as "20% off". */
   enableCustomOfferBadges: false,
   enableCustomOfferInsideBMSMBadge: false,
+  /** Text from the retailer's own system. */
   enableIntegrationOfferBadges: false,
   enableCustomOfferInsideBadge: true,
+  /** Offer sources that the filters "has coupon", "has offer" and "on sale" are limited to. */
   hasCouponOfferSources: null as string | null,
   hasOfferOfferSources: null as string | null,
   onSaleOfferSources: null as string | null,
+  /** Removes price alerts everywhere; the next setting only on product cells. */
   disablePriceAlerts: true,
   disablePriceAlertsOnProductCells: false,
+
+  // No code reads the following settings: changing them has no effect.
+  coreTags: [
+    { longName: 'Previously Purchased', name: 'Purchased', requireRegistered: true, value: 'purchased' },
+  ] as OldTag[],
+  customTags: [
+    { longName: 'Organic Products', name: 'Organic', value: 'organic' },
+    { index: 1, longName: 'Gluten Free Products', name: 'Gluten Free', value: 'gluten_free' },
+    { longName: 'Sugar Free Products', name: 'Sugar Free', value: 'sugar_free' },
+    { longName: 'Low Fat Products', name: 'Low Fat', value: 'low_fat' },
+    { longName: 'Vegan Products', name: 'Vegan', value: 'vegan' },
+    { longName: 'Halcyon Specials', name: 'Halcyon Specials', value: 'loyalty_deal' },
+  ] as OldTag[],
+  customTagsFaceted: [] as OldTag[],
+  disabledTags: {},
+  loyaltyTags: { name: 'Halcyon Specials', value: 'loyalty_deal' },
+  showShopNextCategoryPagination: false,
+  forceShowProductsCategoryIds: [] as string[],
+  enableUnavailableProductPDP: false,
+  showOfferRibbonOnPdp: false,
+  showPricingDisclaimerOnPdp: false,
+  displayPriceUnitOfMeasurementAllowlist: null as string[] | null,
+  regularPrice: '',
+  alternateRecipesURL: false as string | false,
+  elevaateId: '',
+  dynamic: { pdp: { styles: { button: { fontSize: '14px' } }, variant: 'filled' } },
+  priceTooltip: 'Exclusive deals for loyalty members',
 };
 
 /** Product tags: how they are displayed and filtered. */

@@ -2,17 +2,26 @@ import type { CustomCartCompareRule, ShoppingIntent } from './types';
 
 /** The cart, the in-store list, checkout, fees, tips and payment. */
 export const checkoutConfig = {
-  oneCart: { enabled: true, listReviewToCartRedirectUrl: '', nativeOneCartEnabled: false },
+  /** The hosted checkout of Trellisco. Without it, the shop has its own cart and checkout pages. */
+  oneCart: {
+    enabled: true,
+    /** Opens its pages in the phone app's native plug-in. */
+    nativeOneCartEnabled: false,
+    /** Not read. */
+    listReviewToCartRedirectUrl: '',
+  },
   cartMinimum: {
     enabled: true,
     amount: 10,
     amountByShoppingIntent: { cateringOverride: 0 } as Partial<Record<ShoppingIntent | 'cateringOverride', number>>,
     alertText: "<a href='/shop'>Add more items</a> to reach the item total minimum of ${amount}",
     tooltipText: 'Add more items to reach the item total minimum of ${amount}',
+    // Not read, the texts are `cartMinimum` in `cart/texts.ts`:
     miniCartAlertText:
       'You will need a minimum of ${amount} in order to checkout. Please add <b>${remainingAmount}</b> more.<br /><br /><br />',
     mcoxCartMinGenericText: 'There is a ${amount} per store order minimum.',
   },
+  /** Field of the totals that order minimums are compared with. */
   cartTotalKey: 'pre_discount_product_total',
   /** Factor on the cart total for card authorizations, unless the server sends an amount. */
   authBuffer: 1.15,
@@ -38,11 +47,15 @@ export const checkoutConfig = {
     enabled: boolean;
     changeIn?: { fulfillment?: CustomCartCompareRule[] };
   },
+  /** Changes store or timeslot without a warning about changed prices and stock. */
   disableCompareCart: false,
+  /** Shows items of all types (groceries, catering, alcohol) in one cart. */
   useMultiContextCart: false,
+  /** Removes saved lists everywhere. `accountMenuOptions` only removes the entry of the account menu. */
   disableSaveForLaterLists: false,
   inStoreList: { showTotalOffersDiscount: true },
 
+  /** Newer pages of the shop's own cart and checkout. */
   newCheckoutFlow: {
     cartReviewPage: { enableContextSelectionOnMobile: true, enabled: false },
     checkoutPage: {
@@ -68,12 +81,11 @@ export const checkoutConfig = {
     showMapWhenDelivery: false,
     sidecart: { redirectToCheckout: false },
   },
+  /** Suggests products before the checkout; `newCheckoutFlow.upsellPage` selects the newer page for it. */
   enableCheckoutManualUpsell: false,
   modifyOrder: { readOnlyPayment: false },
 
   ebt: { enabled: true },
-
-  minCartTotalKey: 'product_total',
   cartUpsellCollection: 'cart/suggested',
   defaultShoppingListSort: 'category',
   userList: { mobile: { menu: { isUppercase: false, useCustomMenu: false } } },
@@ -91,7 +103,6 @@ export const checkoutConfig = {
   showPointsGained: true,
   showLoyaltyBalanceInCart: false,
   showOfferDiscountAndCreditsApplied: false,
-  showRelatedForRandomItemInCart: false,
   enableRxUpsellModal: false,
   alcoholCompliance: {
     enabled: true,
@@ -118,10 +129,11 @@ export const checkoutConfig = {
   deliveryNoteMaxLength: null as number | null,
   showDeliveryNoteCharLimit: false,
   disableDeliveryInstructions: false,
-  initialUnattendedDelivery: true,
+  /** Also stores a delivery address selected in the checkout in the shopper's profile. */
   saveAddressUserProfile: false,
   displayDeliveryLogo: false,
   enableModifyOrderAddOn: true,
+  /** Fees in the totals of a cart or an order, in this order. */
   additionalFees: [
     {
       key: ['service_fee'],
@@ -158,23 +170,24 @@ export const checkoutConfig = {
     { key: ['heavy_delivery_fee'], labelReference: 'heavyOrderFee', tooltipReference: 'heavyOrderFeeTooltip' },
     { key: ['healthy_tax'], labelReference: 'healthyTaxLabel' },
   ] as OrderFee[],
+  /** Hides the pickup fee. */
   disablePickFees: true,
-  disableTips: { catering: false, delivery: false, pickup: true },
   /** `null`: custom amount. */
   tipPercents: [5, 10, 15] as (number | null)[],
+  /** Preselected percentage. `defaultStaticTip` is an amount and takes precedence. */
   tipDefault: 5 as number | null,
   defaultStaticTip: null as number | null,
+  /** Percentages that result in a lower tip are not offered. */
   tipCalculationMinimum: null as number | null,
+  /** Tips are a percentage of the total before discounts. */
   tipUsesPreDiscountProductTotal: false,
   highlightTipBox: false,
 
   stripe: { apiKey: '' },
   /** Hosts and keys of card gateways. Paths are defined by the gateways. */
   firstData: { apiKey: '', jsSecurityKey: '', taToken: '', url: '' },
-  firstDataV2: { jsFile: '' },
-  vantiv: { iFrame: '', url: '' },
+  /** `jQuerySrc` is not read: the shop includes jQuery. */
   colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
-  authorizeNetDomain: '',
   showGiftCards: false,
   /** Valid lengths of card numbers; the array overrides the single value. */
   giftCardLength: null as number | null,
@@ -183,11 +196,7 @@ export const checkoutConfig = {
   houseAccountRegexPattern: null as string | null,
   maxHouseAccountLength: 6,
   shouldValidateHouseAccount: false,
-  houseAccountNumbersOnly: false,
   editCreditCardAfterOrdering: false,
-  editBrainTreeCreditCardAfterOrdering: false,
-  editFirstDataCreditCardAfterOrdering: false,
-  editVantivCreditCardAfterOrdering: false,
   googleRecaptcha: { enabled: true, paymentsEnabled: false, siteKey: '', url: '' },
   continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
   enableOutOfStockAddToCartContexts: ['instore'] as ShoppingIntent[],
@@ -201,6 +210,19 @@ export const checkoutConfig = {
     saveForLaterLists: 'Save for Later Lists',
     substitutions: 'Substitutions',
   },
+
+  // No code reads the following settings: changing them has no effect. Hosts of card gateways are in `outsideHosts`.
+  minCartTotalKey: 'product_total',
+  showRelatedForRandomItemInCart: false,
+  initialUnattendedDelivery: true,
+  disableTips: { catering: false, delivery: false, pickup: true },
+  firstDataV2: { jsFile: '' },
+  vantiv: { iFrame: '', url: '' },
+  authorizeNetDomain: '',
+  houseAccountNumbersOnly: false,
+  editBrainTreeCreditCardAfterOrdering: false,
+  editFirstDataCreditCardAfterOrdering: false,
+  editVantivCreditCardAfterOrdering: false,
 };
 
 interface CheckoutStep {

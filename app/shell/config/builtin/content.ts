@@ -1,5 +1,6 @@
 /** Content of the home page and of static pages. */
 export const contentConfig = {
+  /** Cards on the home page of phones. */
   quickLinks: {
     reorder: {
       name: 'Quick Reorder',
@@ -44,6 +45,7 @@ export const contentConfig = {
   enableImprovedMobileHomeLayout: false,
   openExternalLinksNewTab: false,
   imageTransformEnabled: true,
+  /** Scales images through `outsideHosts.images`. */
   imageTransform: { id: 'kovra', plugin: 'cloudinary' } as {
     id: string;
     plugin: string;
@@ -56,7 +58,6 @@ export const contentConfig = {
     scriptSrc: '',
     parameters: { 'data-endpoint': '', 'data-env': '', id: 'dmRasaChatbot' } as Record<string, string>,
   },
-  enableShopPlacementSlots: true,
   flyerPreviewOverlapDays: 0,
   hideFlyerPreviewMessage: false,
   showPreviewFlyerAsDefault: false,
@@ -64,10 +65,13 @@ export const contentConfig = {
   recipeMobileHeaderSettings: { inclueNavCart: false, inclueRecipeName: false },
   savedRecipesIcon: 'icon-recipes',
   savedRecipesSaveIcon: 'saved-for-later',
-  savedRecipesMenuIcon: null as string | null,
-  enableShowIdleMessage: false,
   /** `size` in bytes. */
   imageUploadRestrictions: { size: 10000000, types: ['image/png', 'image/jpeg', 'image/gif', 'application/pdf'] },
+
+  // No code reads the following settings: changing them has no effect.
+  enableShopPlacementSlots: true,
+  savedRecipesMenuIcon: null as string | null,
+  enableShowIdleMessage: false,
 };
 
 /** A card of the home page. `context`: shown with the cart, the in-store list or both. */

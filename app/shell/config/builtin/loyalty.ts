@@ -3,21 +3,25 @@ import type { OnboardingSettings } from '../../../components/loyalty/onboarding/
 /** The loyalty card, rewards, offers and coupons. */
 export const loyaltyConfig = {
   hasLoyalty: true,
+  /** The card has points. Otherwise its balance is an amount of money. */
   hasLoyaltyPoints: false,
   loyalty: {
     disableAddCard: true,
     enableLoyaltyNumberEditing: false,
     enableLoyaltyOptIn: { cartPage: false, loyaltyPage: false, sideCart: false },
-    enableLoyaltyOptInOnLoyaltyPage: false,
     enableLoyaltyOptInPlacements: true,
     hideCardTitle: true,
     showLoyaltyRedeemMessage: false,
+    // Not read:
+    enableLoyaltyOptInOnLoyaltyPage: false,
     loyaltyOptInUrl: '',
   },
   customerLoyaltyOverride: false,
   disableLoyaltyLinks: false,
+  /** Hides the links from shoppers without a card; the next setting from those without an employee number. */
   disableLoyaltyWhenAccountless: false,
   disableLoyaltyWhenEmployeeIdless: false,
+  /** Signs new shoppers up in steps, with their loyalty card, instead of with the plain form. */
   enableLoyaltyOnboarding: false,
   loyaltyOnboarding: {
     form: {
@@ -31,6 +35,7 @@ export const loyaltyConfig = {
     visible: ['gatherandgain'],
   },
 
+  /** Hides the links to the coupons; the next setting those to the other offers. */
   disableCoupons: true,
   disableCustomOffersPage: true,
   offersAndCoupons: {
@@ -39,11 +44,14 @@ export const loyaltyConfig = {
       Record<string, string>
     >,
     showCouponsTogether: false,
+    /** Not read. */
     showOffersBreadcrumbs: true,
   },
 
+  /** Points are redeemed in fixed amounts. */
   hasLoyaltyIncrement: false,
   hasMultipleLoyaltyCards: false,
+  /** The card number is optional at sign-up, because the server can assign one. */
   hasKovraIssuedLoyaltyIds: true,
   loyaltyCardPattern: '^\\d{12}?$',
   loyaltyCardMaxLength: null as number | null,
@@ -60,9 +68,11 @@ export const loyaltyConfig = {
     showBarcode: true,
     showLabel: true,
   },
+  /** Generates the barcode of the card. Otherwise the server sends its image. */
   useLoyaltyBarcodeComponent: true,
   printableLoyaltyCard: true,
   loyaltyVanityUrl: '',
+  /** The page of the loyalty program has no card, only offers. */
   disableLoyaltyCard: false,
   disableLoyaltyOnRegistrationPage: true,
   disableLoyaltyTransactionHistory: true,

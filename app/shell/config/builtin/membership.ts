@@ -36,7 +36,9 @@ const tlExpress = {
 
 /** Trellisco membership and accounts, and the retailer's own subscriptions. */
 export const membershipConfig = {
+  /** Offers to link the shopper's Trellisco account at login. The popups below list when. */
   tlImportAccount: false,
+  /** Pages that sell the retailer's subscriptions. */
   subscriptions: {
     enabled: false,
     cartCheckout: { enabled: true, subscribedIcon: 'images/offer-check.svg' },
@@ -72,5 +74,6 @@ export const membershipConfig = {
     viewOrderHistory: false,
   },
   tlImportAccountModalBannedPopupRoutes: [] as string[],
+  /** Shows subscriptions in the totals and the account menu. For their pages see `subscriptions`. */
   hasSubscriptions: false,
 };

@@ -3,6 +3,7 @@ import type { ShoppingIntent } from './types';
 
 /** Headers, menus, footer, and the phone's quick links and onboarding. */
 export const navigationConfig = {
+  /** Menu of the shopper in the header. */
   profileMenuLinks: [
     {
       id: 'nav-user-main-account-profile',
@@ -26,6 +27,7 @@ export const navigationConfig = {
       sref: 'lists',
       label: 'saveForLaterLists',
       labelLangKey: 'saveForLaterLists',
+      unless: 'disableSaveForLaterLists',
       iconCssClass: 'icon-saved-for-later',
     },
     {
@@ -49,6 +51,7 @@ export const navigationConfig = {
     },
     { id: 'nav-logout', event: 'logout', label: 'logout', labelLangKey: 'logout', iconCssClass: 'icon-logout' },
   ] as ProfileMenuLink[],
+  /** Links on the home page of phones. Its cards are in `quickLinks`. */
   mobileHomeLinksv2: {
     variant: 'pills' as 'default' | 'pills',
     icons: true,
@@ -74,7 +77,9 @@ export const navigationConfig = {
       { id: 'nav-list-purchases', label: 'previousPurchases', href: '/shop/purchases', iconCssClass: 'icon-purchased' },
     ] as MobileHomeLink[],
   },
+  /** Additional pages in the side menu of phones. */
   mobileHomeLinks: [] as { sref: string; text: string; icon?: string }[],
+  /** Additional external links in the side menu of phones. */
   mobileNavLinks: [] as IconLink[],
   footerSecondaryLinks: [
     { href: 'https://www.dunmore.example/', text: 'Dunmore' },
@@ -92,24 +97,25 @@ export const navigationConfig = {
   } as Record<string, string>,
   customFooterPrimaryLinks: [] as { index: number; sref: string; label: string; loggedIn?: boolean }[],
   disableFooterLinks: { orderHistory: false, saveForLaterLists: false, waysToShop: false, weeklyAd: true },
+  /** Hides the link to the weekly ad. `weeklyAdMobileOverride` shows it in the side menu of phones anyway. */
   disableWeeklyAd: false,
   weeklyAdMobileOverride: false,
   enableAllDepsInCategoryNavBar: true,
   enableFeaturedDropdownMenu: true,
   enableMobileHeaderHomeButton: false,
+  /** The headers of checkout and in-store list have a menu button on phones, instead of "Back". */
   enableMobileMenuButtonPostCheckout: false,
   enableSearchInCartReview: false,
   autoHideMobileSearchBarOnScroll: true,
   externalHeaderLink: { enabled: false, href: '' },
+  /** Keeps the shop's header or search on phones even if the retailer's web site provides the header. */
   forceDefaultHeaderOnMobileApp: false,
   forceDefaultHeaderOnMobileWeb: false,
   forceDefaultMobileSearchOnMobileApp: false,
   forceDefaultMobileSearchOnMobileWeb: false,
   sideNavProfileMenuShowIcons: false,
   stickyNavLogoPath: 'images/header-logo.svg',
-
-  disabledMobileHomeLinks: {},
-  mobileSidenav: { features: { headerImage: true, socialLinks: true }, links: [] },
+  /** Slides that the phone app shows at its first start. */
   mobileOnboarding: {
     callToActionText: 'START ORDERING',
     /** Shoppers who have closed the slides see them again if this date is newer. */
@@ -139,11 +145,15 @@ export const navigationConfig = {
   },
   mobileAppPromotionBannerImageUrl: { android: '', ios: '' },
   hideFlyerButtonIcon: false,
-  enableAlphaSortOfAllDepsInCategoryNavBar: false,
   enableFreeDeliveryHeaderBanner: false,
-  enableMobileSidenavLogoClick: true,
   enablePageHeaderBackground: { desktop: false, mobile: false },
   searchTabTag: { enabled: false, label: 'NEW', tab: 'Recipes' },
+
+  // No code reads the following settings: changing them has no effect.
+  disabledMobileHomeLinks: {},
+  mobileSidenav: { features: { headerImage: true, socialLinks: true }, links: [] },
+  enableAlphaSortOfAllDepsInCategoryNavBar: false,
+  enableMobileSidenavLogoClick: true,
   sideNavProfileMenuShowProfileLabel: true,
 };
 
@@ -157,7 +167,7 @@ export interface ProfileMenuLink {
   nestedLangPath?: string[];
   iconCssClass?: string;
   /** Hides the entry if this setting is true. */
-  unless?: 'disablePriceAlerts' | 'disableRecipes';
+  unless?: 'disablePriceAlerts' | 'disableRecipes' | 'disableSaveForLaterLists';
   /** "logout" marks the entry that logs out. */
   event?: 'logout';
 }

@@ -1,7 +1,6 @@
 /** External services. An empty key or host switches the service off. */
 export const outsideConfig = {
   enableErrorRequestID: true,
-  analytics: [] as string[],
   qualitricsScript: { enabled: false, id: null as string | null },
   /** Origins without trailing slash. */
   outsideHosts: {
@@ -41,14 +40,17 @@ export const outsideConfig = {
   segmentID: '',
   googleTagManagerID: '',
   googleTagManagerIDNativeMobile: '',
-  googleTagManagerIDAndroid: '',
-  googleTagManagerIDiOS: '',
   googleAnalyticsID: '',
-  googleAnalyticsEnableAppTracking: false,
   hotjarId: null as number | null,
   criteoId: '',
   appsFlyerSDK: { devKey: '', appleAppId: '', enabled: false },
   sendAnalyticsOnStage: true,
+
+  // No code reads the following settings: changing them has no effect.
+  analytics: [] as string[],
+  googleTagManagerIDAndroid: '',
+  googleTagManagerIDiOS: '',
+  googleAnalyticsEnableAppTracking: false,
   oneTrustSDK: {
     categories: {},
     defaultCategory: '',

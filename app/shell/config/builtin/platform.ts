@@ -6,15 +6,9 @@ export const platformConfig = {
   /** Build time in milliseconds; a string if it comes from the environment record. */
   timestamp: BUILD_TIME as number | string,
   $enterpriseConfigVersion: '1.118.41',
-  client: 'dnm',
   env: {
     shortCode: 'dnm',
     debug: 'false',
-    useHttp: 'false',
-    devServerApiPath: '/api/v2',
-    devServerPort: '',
-    devServerApiHost: '',
-    useLocalAPI: 'false',
     webUrl: '',
     mobileApiPath: '',
     apiPath: '/api/v2',
@@ -22,15 +16,25 @@ export const platformConfig = {
     useLocalConfigs: 'false',
     platform: 'core',
     variant: 'master',
+    // Not read:
+    useHttp: 'false',
+    devServerApiPath: '/api/v2',
+    devServerPort: '',
+    devServerApiHost: '',
+    useLocalAPI: 'false',
   } as Environment,
 
+  /** URLs with paths instead of hashes. The phone app always uses hashes. */
   html5Mode: true,
   errorPages: { buttonHref: '', buttonSref: ['main.home'] as [state: string, params?: object], buttonText: 'Go Home' },
+  /** Paths on which no onboarding or selector opens by itself. */
   skipModalPaths: ['/change-password', '/social-sign-on', '/link-tlaccount', '/register'],
   /** External URLs by state name. They open in a new tab. */
   externalStates: {} as Record<string, string>,
+  /** Redirects to other states, by state name. */
   internalRedirects: {} as Record<string, StateTarget>,
   disableSideCart: false,
+  /** Newer versions of header, footer, home page, product tile and cart button. */
   react: {
     enableAddToCart: false,
     enableFooter: false,
@@ -39,14 +43,17 @@ export const platformConfig = {
     enableHomePage: false,
     enableMobileHeader: false,
     enableNewItemTile: false,
+    // Not read:
     enablePlatformHeader: false,
     enableProfilePage: true,
   },
+  /** Devices that get the phone layout in a browser. */
   mobileWeb: { phone: true, tablet: true },
-  home: 'Home',
 
+  /** Identifies the session by a cookie instead of a token. Not in the phone app. */
   authUseCookies: false,
   includeRequestSource: false,
+  /** Login at the retailer's identity provider. `externalOAuth2` takes precedence. */
   auth: {
     serviceName: 'dunmoreIdpService',
     serviceParams: { logoutUrl: '', url: '' } as { logoutUrl: string; url: string; redirectTrialUser?: boolean },
@@ -61,6 +68,7 @@ export const platformConfig = {
   },
   returnToHomeOnLogout: true,
   apiDateFormat: 'YYYY-MM-DDTHH:mm:ss',
+  /** Rating prompt of the phone app. -1 switches a trigger off. */
   mobileAppRate: {
     androidPackageName: '',
     appleAppId: '',
@@ -89,35 +97,42 @@ export const platformConfig = {
     simpleMode: true,
     usesUntilPrompt: 1,
   },
+  /** Push messages. */
   urbanAirshipEnabled: true,
   enableBarcodeScanner: false,
 
   /** Payment and identity modules of this build. Later layers can't change them. */
   optionalComponents: ['Stripe'],
-  apiTimeFormat: 'HH:mm:ss',
-  displayReadableDateFormat: 'dddd MMMM D, YYYY',
   currencySymbol: '$',
 
+  /** Hosts of the retailer's web sites: they open in the phone app and share its session. */
   mobileWhitelistedDomains: [] as string[],
+  /** Hosts that open in the phone's browser. */
   mobileSystemBrowserDomains: [] as string[],
+  /** Opens all other hosts in the phone's browser, too. */
   mobileOpenExternalWithSystem: true,
   appStoreLinks: { android: '', ios: '' },
   enableMobileSidenavClickPropagation: false,
-  mobileAppResolveProtocolRelativeUrls: { enabled: false },
-  mobileAppUpdateNudge: {},
   /** Minimum system versions. Older phones are redirected to the web shop. */
   forceMobileAppOSUpdateOverlay: {} as { iOS?: { beforeVersion?: number | string } },
   /** Short link domain of the attribution service, handled by its plug-in. */
   attributionLinkDomain: '',
-  contentSecurityPolicyMetaTag: { desktop: null as string | null, mobile: null as string | null },
+  integrations: {} as { facebookMobileSDK?: { enabled: boolean; currency: string } },
 
+  // No code reads the following settings: changing them has no effect.
+  client: 'dnm',
+  home: 'Home',
+  apiTimeFormat: 'HH:mm:ss',
+  displayReadableDateFormat: 'dddd MMMM D, YYYY',
+  mobileAppResolveProtocolRelativeUrls: { enabled: false },
+  mobileAppUpdateNudge: {},
+  contentSecurityPolicyMetaTag: { desktop: null as string | null, mobile: null as string | null },
   checkVersionTimeout: 30000,
   cartSyncDelay: 1000,
   devServerPort: 3000,
   noCache: true,
   prerenderEnabled: true,
   enableIEWarning: true,
-  integrations: {} as { facebookMobileSDK?: { enabled: boolean; currency: string } },
   forceStore: {},
 };
 

@@ -2,6 +2,7 @@ import type { ShoppingIntent, StateTarget } from './types';
 
 /** How and where to shop: modes, stores, addresses and timeslots. */
 export const shoppingConfig = {
+  /** The shopping modes, with their texts in the selector. */
   shoppingSelector: {
     pickup: {
       exists: true,
@@ -50,6 +51,7 @@ export const shoppingConfig = {
       title: { loggedIn: 'Welcome back, ${userName}.', loggedOut: 'WELCOME!' },
     },
   },
+  /** Steps of the selector by shopping mode. */
   shoppingContextProcess: {
     delivery: {
       hideTimeslot: true,
@@ -81,9 +83,11 @@ export const shoppingConfig = {
     mobileNavTopBar: 'shoppingContext' as SelectorStage,
   },
   defaultShoppingContext: 'pickup' as ShoppingIntent,
+  /** Store that the server presets for new guests. It doesn't count as selected by the shopper. */
   defaultStoreID: 312,
   /** Only the stores of this banner are listed. */
   banner: '',
+  /** A separate catering shop with a reduced page header. */
   eComLight: { enabled: false } as {
     enabled: boolean;
     fulfillmentType?: ShoppingIntent;
@@ -96,6 +100,7 @@ export const shoppingConfig = {
   },
   isDedicatedCateringExperienceSupported: false,
 
+  /** Several brands of stores in one shop. */
   multipleBanners: {
     enabled: false,
     banners: [] as StoreBanner[],
@@ -109,22 +114,28 @@ export const shoppingConfig = {
   },
   storeSearchRange: 500000,
   useKMForStoreSelectorUnits: false,
+  /** The store step of the selector has no close button. */
   enableMandatoryStoreSelection: true,
+  /** Opens the selector at the first visit. Otherwise `defaultShoppingContext` is set. */
   showShoppingSelectorOnEnter: true,
   showStoreSelectorOnEnter: false,
+  /** Lists only stores that take online orders. */
   showEcommerce: false,
   useAltShoppingModalLogo: true,
   propOverrides: { categoriesBar: { divider: null } } as Record<string, Record<string, unknown>>,
+  /** `enableDelivery`: orders link to their delivery at Trellisco. */
   trellisco: { enableAccountLinking: false, enableDelivery: true },
 
   showLeadTimeAlert: true,
   enableExpiredTimeslotErrorModal: true,
+  /** Guests see no timeslots. */
   hideTimeslotReservationFromTrialUsers: false,
   /** Text shown instead of a timeslot fee of this amount. */
   shopperFeeTextChange: { enabled: false } as { enabled: boolean; value?: number; text?: string },
 
   mapboxglAccessToken: '',
   enableMultipleDeliveryAddresses: true,
+  /** Phone numbers of the profile, the sign-up form and the checkout. */
   deliveryAddressPhoneNumberFields: [
     { disabled: true, key: 'mobile_phone_number', label: 'Halcyon Registered Phone Number' },
   ] as PhoneField[],
@@ -133,21 +144,27 @@ export const shoppingConfig = {
   storeSelectorMode: 'map',
   hideStoreSelectorMapOnInit: true,
   useLastStoreForGeolocation: false,
+  /** Offers a filter for stores with pickup. */
   showPickupOnly: true,
-  enableShoppingSelectorHeader: true,
   enableUnsupportedPostalCodeCheck: false,
+  /** Link to Trellisco in the notice about an unsupported zip code. */
   pbtLink: '',
   postalCodePattern: '^[0-9][0-9][0-9][0-9][0-9]$',
   enableExternalAddressValidation: false,
   googlePlacesAPIKey: '',
-  googleAPIKey: '',
   useTrelliscoAddressBook: true,
   enableTrelliscoAddressAutocomplete: false,
+  /** Sign-up selects the store that is closest to the address. */
   enableDefaultStoreFromAddress: false,
+  /** List of the address forms: states of the US or provinces of Canada. */
   provinceOptions: 'states' as 'states' | 'provinces',
   defaultProvince: '',
   deliveryAddressFieldsMaxLength: null as number | null,
   displayDeliveryAddressNames: true,
+
+  // No code reads the following settings: changing them has no effect.
+  enableShoppingSelectorHeader: true,
+  googleAPIKey: '',
 };
 
 /** A phone number field. */
@@ -183,16 +200,20 @@ export interface ShoppingMode {
   redirectParams?: Record<string, unknown>;
   fulfilledByTrellisco?: boolean;
   poweredByTitle?: string;
+  /** Not read. */
   poweredByContent?: string;
   showAvailableTimeslotsOnlyCheckbox?: boolean;
   timeslotAvailabilityCheckboxThreshold: number;
 }
 
 interface SelectorSteps {
+  /** Not read. */
   hideStoreSelector: boolean;
   hideTimeslot?: boolean;
   requireFullAddress?: boolean;
+  /** Shows the next available timeslot before the checkout, without reserving it. */
   timeslotSelectionAtCheckoutOnly?: boolean;
+  /** Not read. */
   showTimeslotFeeAsFree?: boolean;
 }
 

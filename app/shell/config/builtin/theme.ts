@@ -1,9 +1,10 @@
 import type { CSSProperties } from 'react';
 
-/** Theme of the retailer. */
+/** Colors, font and styles of the retailer. */
 export const themeConfig = {
   theme: {
     color: {
+      /** Change colors here: all components use them. `promotional` is for prices and offers. */
       brand: {
         primary: { regular: '#17457a', dark: '#0f3159', extraDark: '#0a2240', light: '#e6f0fa' },
         secondary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
@@ -11,6 +12,7 @@ export const themeConfig = {
         promotional: { regular: '#c0272d', dark: '#98191f', light: '#fdeceb' },
       },
     },
+    /** Only `primary` is used, if the device or a stylesheet in `webfonts` has the font. */
     font: { family: { primary: '"Futura Std Book", sans-serif', secondary: '"Futura Std Book", sans-serif' } },
     /** Styles of single components, by the component's name and slot. */
     overrides: {
@@ -20,15 +22,16 @@ export const themeConfig = {
       ProductPrice: { amount: { fontWeight: 400 } },
     } as ThemeOverrides,
   },
+  /** Design tokens, which take precedence over `theme`. */
   tesselTheme: {
-    /** By token name, such as "brandPrimaryDark" or "success". Override `theme.color.brand`. */
+    /** By token name (`shared/kit/themeTokens.ts`): "success", "error", "systemGrayscale20", "brandPrimaryDark" … */
     colors: {} as Record<string, string>,
     radius: {} as Record<string, string>,
     typography: {} as Record<string, unknown>,
   },
-  /** Design tokens of single widgets, by the widget's name. */
+  /** Like `tesselTheme`, but for a single component. Only `cartButton` is supported. */
   themeOverrides: {} as Record<string, Record<string, unknown>>,
-  /** Styles of single components, by style key; a colour may be the name of a design token. */
+  /** Colors of the header, the search box and the cart button, also as token names. `styleConfig` defines the keys. */
   components: {
     cartButton: { style: { backgroundColor: 'brandPrimaryRegular', color: 'systemGrayscale00' } },
     headerBottomRowDesktop: { style: { dotColor: 'transparent' } },
