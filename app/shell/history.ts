@@ -2,18 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../platform/comm/eventType';
 import type { Services } from './services';
 
-/** URLs of states, for links that only take a path. */
-export const STATE_PATHS = {
-  'main.sideCart': '/side-cart',
-  'main.checkout': '/checkout',
-  'main.inStoreList.review': '/list/review',
-  'main.subscriptions': '/subscriptions',
-  'main.faq': '/faq',
-  'main.customTerms': '/terms',
-  'main.privacyPolicy': '/privacy',
-  'main.account.orderHistory.order': '/account/order-history/order/{id}',
-} as const;
-
 interface ShopLocation {
   pathname: string;
   /** Path, query and hash. */

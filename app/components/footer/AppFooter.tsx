@@ -1,47 +1,37 @@
 import { observer } from 'mobx-react-lite';
 import { EventType } from '../../platform/comm/eventType';
-import { useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
+import { useSideCartVisibility } from '../../shared/hooks/shopState';
 import { useFetched } from '../../shared/hooks/useFetched';
-import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
-import { texts } from '../../shell/texts';
 import { SiteMarkup } from '../content/site/SiteMarkup';
-import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
+import { getPrimaryLinks, getSecondaryLinks } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
 
 /** The footer for `react.enableFooter`. */
 export const AppFooter = observer(function AppFooter() {
   const services = useServices();
-  const { config, eComLightService } = services;
-  const { isLoggedIn } = useUserState();
+  const { dotComModule, oneCart } = services.config;
   const { isSideCartVisible } = useSideCartVisibility();
-  const classNames = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
+  const classNames = ['footer', oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
   return (
     <footer className={classNames.filter(Boolean).join(' ')}>
-      {isFooterSyncEnabled(config.dotComModule) ? (
-        <CmsFooter url={config.dotComModule.footerSyncUrl} />
+      {dotComModule.enable && dotComModule.enableHeaderFooterSync ? (
+        <CmsFooter />
       ) : (
         <PlatformFooter
-          primary={buildFooterPrimaryLinks({
-            inEComLightMode: eComLightService.inEComLightMode,
-            isLoggedIn,
-            customPrimaryLinks: config.customFooterPrimaryLinks,
-            lang: texts,
-            disableFooterLinksConfig: config.disableFooterLinks,
-          }).filter(({ href }) => href && hasPage(services, href))}
-          secondary={buildFooterSecondaryLinks(config.footerSecondaryLinks)}
+          primary={getPrimaryLinks(services, (index) => `footer-primary-custom-${index}`)}
+          secondary={getSecondaryLinks(services).map((link) => ({ ...link, id: `footerSecondaryLink-${link.text}` }))}
         />
       )}
     </footer>
   );
 });
 
-/** Stays empty without a URL or after a failed request. */
-const CmsFooter = observer(function CmsFooter({ url }: { url: string }) {
-  const services = useServices();
-  const { value: html } = useFetched(url, async () => url && fetchCmsFooter(services, url));
+/** Footer of the retailer's web site. Stays empty after a failed request. */
+const CmsFooter = observer(function CmsFooter() {
+  const { config, headerFooterSyncService, kovraCommService } = useServices();
+  const { value: html } = useFetched(config.dotComModule.footerSyncUrl, () => headerFooterSyncService.fetchFooter());
   if (!html) return null;
-  const notifyHost = () =>
-    services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
+  const notifyHost = () => kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
   return <SiteMarkup html={html} onLoaded={notifyHost} />;
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../shared/hooks/useFetched';
 import { useServices } from '../../shell/services';
 import { SiteMarkup } from '../content/site/SiteMarkup';
-import { primaryLinks, secondaryLinks } from './footerLinks';
+import { getPrimaryLinks, getSecondaryLinks } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
 
 /** Page footer: synced from the retailer's web site if enabled and available, else the storefront's own. */
@@ -26,7 +26,7 @@ export const Footer = observer(function Footer() {
           <SiteMarkup html={dotComFooter} onLoaded={(element) => headerFooterSyncService.afterFooterLoaded(element)} />
         )
       ) : (
-        <PlatformFooter primary={primaryLinks(services)} secondary={secondaryLinks(services)} />
+        <PlatformFooter primary={getPrimaryLinks(services)} secondary={getSecondaryLinks(services)} />
       )}
     </footer>
   );

@@ -4,7 +4,7 @@ import { Markup } from '../../shared/markup/Markup';
 import { SafeLink } from '../../shared/markup/SafeLink';
 import { useServices } from '../../shell/services';
 import { texts } from '../../shell/texts';
-import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';
+import type { FooterLinkRecord } from './footerLinks';
 import './PlatformFooter.css';
 import './socialIcons.css';
 
@@ -31,9 +31,16 @@ export const PlatformFooter = observer(function PlatformFooter({ primary, second
         />
         <Links links={primary} />
         <ul className="footer-social">
-          {buildFooterSocialLinks(config.footerSocialLinks).map(({ ariaLabel, analyticsClick, platform, ...link }) => (
+          {Object.entries(config.footerSocialLinks).map(([platform, href]) => (
             <li key={platform}>
-              <SafeLink {...link} aria-label={ariaLabel} {...click(analyticsClick, 'click')} />
+              <SafeLink
+                id={`footer-social-${platform}`}
+                className={`icon-social-${platform}`}
+                href={href}
+                target="_blank"
+                aria-label={platform}
+                {...click(`footer ${platform} link`, 'click')}
+              />
             </li>
           ))}
         </ul>

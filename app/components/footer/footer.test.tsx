@@ -1,12 +1,13 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../shell/config/config';
 import { openShop, startServices } from '../../testing';
-import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
+import { getPrimaryLinks } from './footerLinks';
 
-const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
+const customLink = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
 
 test('the storefront’s footer replaces an unavailable synced one, and its links depend on the user', async () => {
-  const config = { customFooterPrimaryLinks: [custom], dotComModule: { enableHeaderFooterSync: true } };
+  const config = { customFooterPrimaryLinks: [customLink], dotComModule: { enableHeaderFooterSync: true } };
   const { services } = openShop('/faq', { profile: { config }, shopper: { intent: 'pickup' } });
   const footer = within(await screen.findByRole('contentinfo'));
   const primary = await waitFor(() => within(footer.getAllByRole('list')[0] as HTMLElement));
@@ -19,33 +20,33 @@ test('the storefront’s footer replaces an unavailable synced one, and its link
   expect(addresses().slice(0, 2)).toEqual([['footer-primary-main-faq', '/faq'], shop]);
 });
 
-test.each([
-  ['a guest', false, false, ['Shop']],
-  ['a guest in catering mode', false, true, []],
-  ['a registered shopper', true, false, ['Questions', 'Shop', 'Orders', 'Lists']],
-])('`buildFooterPrimaryLinks` returns the links for %s', (_, isLoggedIn, inEComLightMode, texts) => {
-  const links = buildFooterPrimaryLinks({
-    isLoggedIn,
-    inEComLightMode,
-    customPrimaryLinks: [custom, { ...custom, sref: 'main.nowhere' }],
-    lang: { waysToShop: 'Shop', weeklyAd: 'Ad', orderHistory: 'Orders', saveForLaterLists: 'Lists' },
-    disableFooterLinksConfig: { orderHistory: false, saveForLaterLists: false, waysToShop: false, weeklyAd: true },
+test.each<[string, boolean, boolean, ConfigLayer, string[]]>([
+  ['a guest', false, false, {}, ['Ways to Shop']],
+  ['a guest in catering mode', false, true, {}, []],
+  ['a registered shopper', true, false, {}, ['Questions', 'Ways to Shop', 'Order History', 'Save for Later Lists']],
+  ['a shop without saved lists', true, true, { disableSaveForLaterLists: true }, ['Questions', 'Order History']],
+])('`getPrimaryLinks` returns the links for %s', async (_, signedIn, inEComLightMode, config, names) => {
+  const customFooterPrimaryLinks = [customLink, { ...customLink, sref: 'main.nowhere' }];
+  const { services } = startServices('/faq', {
+    profile: { config: { customFooterPrimaryLinks, ...config } },
+    shopper: { signedIn },
   });
-  expect(links.map(({ text }) => text)).toEqual(texts);
+  await services.auth.ready();
+  services.eComLightService.inEComLightMode = inEComLightMode;
+  expect(getPrimaryLinks(services).map(({ text }) => text)).toEqual(names);
 });
 
-test('`fetchCmsFooter` accepts folders and files, and rejects on 404', async () => {
-  const { services } = startServices('/faq');
-  const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
-  for (const baseUrl of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
-    expect(await fetchCmsFooter(services, baseUrl)).toBe('<p>Footer</p>');
-  const urls = fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'));
-  expect(urls.filter((url) => url.startsWith('https://cms'))).toEqual([
-    'https://cms.example/desktop-footer.html?ignoreCache=now',
-    'https://cms.example/foot.html?ignoreCache=now',
-    'https://cms.example/foot.html?ignoreCache=now',
-  ]);
-  fetch.mockResolvedValueOnce(new Response('', { status: 404 }));
-  await expect(fetchCmsFooter(services, 'https://cms.example/')).rejects.toThrow();
+test.each([
+  ['https://cms.example/', 'https://cms.example/desktop-footer.html'],
+  ['https://cms.example/foot', 'https://cms.example/foot.html'],
+  ['https://cms.example/foot.html', 'https://cms.example/foot.html'],
+])('`fetchFooter` for the setting %s requests %s, and rejects on 404', async (footerSyncUrl, file) => {
+  const { services } = startServices('/faq', { profile: { config: { dotComModule: { footerSyncUrl } } } });
+  const response = new Response('<p>Footer</p>');
+  const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValue(response);
+  expect(await services.headerFooterSyncService.fetchFooter()).toBe('<p>Footer</p>');
+  expect(fetch.mock.calls.some(([url]) => String(url).startsWith(`${file}?ignoreCache=`))).toBe(true);
+  fetch.mockResolvedValue(new Response('', { status: 404 }));
+  await expect(services.headerFooterSyncService.fetchFooter()).rejects.toThrow();
   fetch.mockRestore();
 });
