@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Heading } from '../../app/shared/kit/Text';
-import { CollectionCells, ItemTiles, ProductCells } from './cells';
+import { ProductCells } from './cells';
 import { Alerts, Badges, Banners, Buttons, Icons, Products, Progresses, Tiles, Words } from './display';
 import { Choices, Fields, Steppers } from './fields';
 import { Forms, Uploads, Waiting } from './forms';
@@ -12,8 +12,6 @@ const SECTIONS: Record<string, () => ReactNode> = {
   Words,
   Products,
   'Product cells': ProductCells,
-  'Saved lists and past orders': CollectionCells,
-  'Newer tiles': ItemTiles,
   Slides: Banners,
   Tiles,
   Fields,

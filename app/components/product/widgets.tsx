@@ -12,8 +12,6 @@ export const ReactProductCell = createMarkupWidget(ProductCellById, [
   'product',
   'variant',
   'aisle',
-  'noBorder',
-  'noShadow',
   'offerBadge',
   'price',
   'priceAlert',

@@ -35,9 +35,6 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
   const placement = { promoted: promotedProduct, source: product.sponsoredBy };
 
   return {
-    isLoggedIn,
-    noBorder: true,
-    noShadow: true,
     variant: 'default' as const,
     product: {
       id: product.id,
@@ -47,7 +44,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       thumbnailCaption: getPlacementLabel(product, promotedProduct, config),
     },
     addToCart: {
-      onAdd: () => addToCartService.onAdd({ ...getCartAction(), passToCtrl: {} }),
+      onAdd: () => addToCartService.onAdd(getCartAction()),
       onRemove: () => addToCartService.onRemove(getCartAction()),
       productCount,
     },
@@ -72,7 +69,6 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       direction: 'left' as const,
       tooltipContent: endDate ? lang.templateAsString(texts.saleEndDate, { endDate }) : '',
     },
-    saveForLaterList: { onAdd() {} },
     tags: getTagBadges(tags, config.tags),
     unitSize: { enabled: Boolean(size_string), value: size_string },
   };

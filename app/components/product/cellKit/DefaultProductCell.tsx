@@ -7,7 +7,6 @@ import { PriceAlert } from './PriceAlert';
 import { ProductBadge } from './ProductBadge';
 import { getEnabledProps, type ProductCellSections } from './productCellSections';
 import { RelatedProductPanel } from './RelatedProductPanel';
-import { SaveForLaterButton } from './SaveForLaterButton';
 
 export const DefaultProductCell = memo(function DefaultProductCell(sections: ProductCellSections) {
   const { addToCart, product = {}, tags } = sections;
@@ -19,7 +18,6 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
   const rating = getEnabledProps(sections.rating);
   const relatedProduct = getEnabledProps(sections.relatedProduct);
   const salesTag = getEnabledProps(sections.salesTag);
-  const saveForLater = getEnabledProps(sections.saveForLaterList);
   const unitSize = getEnabledProps(sections.unitSize);
   const fullName = [title, unitSize?.value].filter(Boolean).join(' ');
 
@@ -48,10 +46,7 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
         {price?.product && <ProductPrice {...(price as ProductPriceProps)} />}
         <div>
           {rating && <Rating rating={rating.value ?? 0} iconSize={14} />}
-          <div className="kit-cell-icons">
-            {saveForLater && <SaveForLaterButton {...saveForLater} product={fullName} />}
-            {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
-          </div>
+          {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
         </div>
       </div>
       <CellCartButton {...addToCart} name={fullName} />

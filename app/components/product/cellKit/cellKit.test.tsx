@@ -5,7 +5,6 @@ import { Markup } from '../../../shared/markup/Markup';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { startServices } from '../../../testing';
-import { AddToList } from './AddToList';
 import { PriceAlert } from './PriceAlert';
 import { ProductCell, type ProductCellProps } from './ProductCell';
 
@@ -58,26 +57,6 @@ test('`PriceAlert` updates optimistically, reverts after an error, and deletes t
   await click('Remove Price Alert');
   await waitFor(() => expect(onToggleComplete.mock.calls).toEqual([[true], [false]]));
   expect(await getAlertProductIds()).toEqual(before);
-});
-
-test('`AddToList` calls the callbacks to select, edit and create a list', async () => {
-  const callbacks = { onSelect: vi.fn(), onEdit: vi.fn(), onAdd: vi.fn() };
-  renderWithServices(
-    createServices(),
-    <AddToList {...callbacks} lists={[{ id: '7', name: 'Party', selected: true }]} />,
-  );
-  const field = screen.getByPlaceholderText('Enter New List Name') as HTMLInputElement;
-  expect(document.activeElement).toBe(field);
-  await userEvent.type(field, 'Camping{Enter}');
-  expect([field.value, document.activeElement]).toEqual(['', document.body]);
-  await userEvent.click(screen.getByRole('button', { name: 'Edit Party' }));
-  expect(callbacks.onSelect).not.toHaveBeenCalled();
-  await userEvent.click(screen.getByRole('button', { name: 'Party' }));
-  expect([callbacks.onAdd, callbacks.onEdit, callbacks.onSelect].map(({ mock }) => mock.calls)).toEqual([
-    [['Camping']],
-    [['7']],
-    [['7']],
-  ]);
 });
 
 test('a `react-product-cell` in markup fetches the product, updates the cart and opens the product page', async () => {

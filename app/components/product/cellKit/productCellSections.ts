@@ -3,16 +3,12 @@ import type { Id } from '../../../shared/records/common';
 import type { ProductPriceProps } from '../prices/ProductPrice';
 import type { ProductBadgeProps } from './ProductBadge';
 import type { RelatedProductPanelProps } from './RelatedProductPanel';
-import type { SaveForLaterButtonProps } from './SaveForLaterButton';
 
 /** Props of an optional part of the cell, which is shown only if `enabled` is true. */
 type Section<Fields> = Partial<Fields> & { enabled?: boolean };
 
 /** Content and callbacks of a cell. */
 export interface ProductCellSections {
-  isLoggedIn?: boolean;
-  noBorder?: boolean;
-  noShadow?: boolean;
   product?: {
     id?: Id;
     title?: string;
@@ -29,7 +25,6 @@ export interface ProductCellSections {
   priceAlert?: Section<{ initialSelectedState: boolean; alertId: Id }>;
   offerBadge?: Section<ProductBadgeProps & { content: ReactNode; offerPointsEnabled: boolean }>;
   salesTag?: Section<ProductBadgeProps & { content: ReactNode }>;
-  saveForLaterList?: Section<SaveForLaterButtonProps>;
   relatedProduct?: Section<RelatedProductPanelProps>;
   tags?: readonly TagBadge[];
 }

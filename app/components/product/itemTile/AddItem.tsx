@@ -11,18 +11,13 @@ interface AddItemProps extends StepperProps {
   setInteracting: (isInteracting: boolean) => void;
   /** Accessible name of the closed button. */
   accessibleLabel: string;
-  /** Text of the closed button, instead of the plus icon. */
-  buttonValueText?: string | number;
-  /** Note below the buttons. Replaces `modes`. */
+  /** Note below the buttons. */
   disclaimer?: string;
-  /** Units to choose from, for example by piece or by weight. */
-  modes?: QuantityModes;
 }
 
 interface StepperProps {
-  value?: number | string;
-  /** Shown instead of `value`. */
-  valueText?: string;
+  /** Quantity in the cart, with its unit. Empty if there is none. */
+  quantityText: string;
   /** Label of the quantity, for screen readers. */
   ariaValue: string;
   allowIncrement?: boolean;
@@ -30,23 +25,13 @@ interface StepperProps {
   ariaIncrement: string;
   ariaDecrement: string;
   decrementType?: 'trash' | 'subtract';
-  disabled?: boolean;
   onIncrement: () => void;
   onDecrement: () => void;
 }
 
-interface QuantityModes {
-  accessibleLabel: string;
-  name: string;
-  options: readonly { id: string; label: string }[];
-  value: string;
-  onChange: (id: string) => void;
-  disabled?: boolean;
-}
-
 /** A round button in the corner of a tile. It opens the quantity controls over the tile. */
 export function AddItem(props: AddItemProps) {
-  const { accessibleLabel, buttonValueText, disclaimer, isInteracting, modes, setInteracting, ...stepper } = props;
+  const { accessibleLabel, disclaimer, isInteracting, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
   // Hides the focus ring, because the focus moves into the controls even after a click.
   const [isPointerUsed, setPointerUsed] = useState(false);
@@ -84,12 +69,12 @@ export function AddItem(props: AddItemProps) {
           setInteracting(true);
         }}
       >
-        {buttonValueText || <FontIcon className="icon-plus" />}
+        {props.quantityText || <FontIcon className="icon-plus" />}
       </button>
       {isInteracting && (
-        <div className="add-item-panel" data-form={disclaimer ? 'disclaimer' : modes ? 'modes' : undefined}>
+        <div className="add-item-panel">
           <QuantityStepper {...stepper} />
-          {disclaimer ? <p aria-live="polite">{disclaimer}</p> : modes && <ModeChips {...modes} />}
+          {disclaimer && <p aria-live="polite">{disclaimer}</p>}
         </div>
       )}
     </div>
@@ -97,54 +82,32 @@ export function AddItem(props: AddItemProps) {
 }
 
 function QuantityStepper(props: StepperProps) {
-  const { allowDecrement, allowIncrement, decrementType, disabled, value, valueText } = props;
+  const { allowDecrement, allowIncrement, decrementType, quantityText } = props;
   const plus = useRef<HTMLButtonElement>(null);
   useEffect(() => plus.current?.focus({ preventScroll: true }), []);
   return (
-    <div className="add-item-stepper" data-disabled={disabled || undefined}>
+    <div className="add-item-stepper">
       <button
         type="button"
         aria-label={props.ariaDecrement}
         onClick={props.onDecrement}
-        {...ariaDisabled(disabled || !allowDecrement)}
+        {...ariaDisabled(!allowDecrement)}
       >
         <FontIcon className={decrementType === 'trash' ? 'icon-delete' : 'icon-minus'} />
       </button>
       <span aria-live="polite" aria-atomic="true">
         <VisuallyHidden>{props.ariaValue} </VisuallyHidden>
-        {valueText || value}
+        {quantityText || 0}
       </span>
       <button
         ref={plus}
         type="button"
         aria-label={props.ariaIncrement}
         onClick={props.onIncrement}
-        {...ariaDisabled(disabled || !allowIncrement)}
+        {...ariaDisabled(!allowIncrement)}
       >
         <FontIcon className="icon-plus" />
       </button>
-    </div>
-  );
-}
-
-function ModeChips({ accessibleLabel, disabled, name, onChange, options, value }: QuantityModes) {
-  return (
-    <div className="add-item-modes" role="radiogroup" aria-label={accessibleLabel}>
-      {options.map(({ id, label }) => (
-        <label key={id}>
-          <input
-            type="radio"
-            className="visually-hidden"
-            id={id}
-            name={name}
-            value={id}
-            checked={id === value}
-            disabled={disabled}
-            onChange={() => onChange(id)}
-          />
-          {label}
-        </label>
-      ))}
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -15,29 +16,17 @@ import './ItemTile.css';
 import { TileCart } from './TileCart';
 import { TileCoupon } from './TileCoupon';
 import { texts } from './texts';
-import {
-  Bottom,
-  Item,
-  ItemAttribute,
-  ItemDynamicLabel,
-  ItemImage,
-  ItemLink,
-  ItemName,
-  ItemPrice,
-  ItemPriceSet,
-  ItemRegularPrice,
-  ItemWeight,
-  TextContent,
-  Top,
-} from './tileParts';
 
-/** Cell variant that is composed of the `tileParts`. */
+const MAX_ATTRIBUTES = 3;
+
+/** Cell variant whose image, prices and texts are one link to the product. */
 export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   const { product: item, promotedProduct = false } = props;
   const { config, imageURLService, router } = useServices();
   const getClickHandler = useClickHandler(props);
   const name = plainText(item.name);
   const placementLabel = getPlacementLabel(item, promotedProduct, config);
+  const regularPrice = formatPrice(item.base_price, item.base_quantity);
   const { screenReaderLabelBase, screenReaderLabelSale } = priceTexts.productPrice;
 
   function handleClick(event: MouseEvent<HTMLAnchorElement>) {
@@ -48,50 +37,55 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
 
   return (
     <div className="item-tile">
-      <Item>
-        <ItemLink
-          href={router.stateService.href('main.product', getProductPageParams(item)) ?? undefined}
-          onClick={handleClick}
-        >
-          <Top>
-            <ItemImage src={imageURLService.getProductImageURL(item, 'medium')} alt={name} />
-          </Top>
-          <Bottom>
-            {item.sale_price ? (
-              <ItemPriceSet>
-                <ItemPrice>
-                  <VisuallyHidden>{screenReaderLabelSale} </VisuallyHidden>
-                  {formatPrice(item.sale_price, item.sale_quantity)}
-                </ItemPrice>
-                <ItemRegularPrice>
-                  <VisuallyHidden>{screenReaderLabelBase} </VisuallyHidden>
-                  {formatPrice(item.base_price, item.base_quantity)}
-                </ItemRegularPrice>
-              </ItemPriceSet>
-            ) : (
-              <ItemPriceSet>
-                <ItemPrice>{formatPrice(item.base_price, item.base_quantity)}</ItemPrice>
-              </ItemPriceSet>
-            )}
-            <ItemName>{name}</ItemName>
-            {item.size_string && <ItemWeight>{item.size_string}</ItemWeight>}
-            {placementLabel && <ItemAttribute>{placementLabel}</ItemAttribute>}
-            {item.tags?.slice(0, placementLabel ? 2 : 3).map((id) => (
-              <TagAttribute key={id} id={id} />
-            ))}
-            <PromotionLabels product={item} />
-          </Bottom>
-        </ItemLink>
-        <TileCoupon {...props} />
-        <TileCart {...props} />
-      </Item>
+      <a
+        className="item-link"
+        href={router.stateService.href('main.product', getProductPageParams(item)) ?? undefined}
+        onClick={handleClick}
+      >
+        <span className="item-image">
+          <Image src={imageURLService.getProductImageURL(item, 'medium')} alt={name} fillStyle="contain" />
+        </span>
+        <div className="item-price-set">
+          {item.sale_price ? (
+            <>
+              <span className="item-price sale">
+                <VisuallyHidden>{screenReaderLabelSale} </VisuallyHidden>
+                {formatPrice(item.sale_price, item.sale_quantity)}
+              </span>
+              <span className="item-regular-price">
+                <VisuallyHidden>{screenReaderLabelBase} </VisuallyHidden>
+                {regularPrice}
+              </span>
+            </>
+          ) : (
+            <span className="item-price">{regularPrice}</span>
+          )}
+        </div>
+        <div className="item-name" title={name}>
+          {name}
+        </div>
+        {item.size_string && <div className="item-weight">{item.size_string}</div>}
+        {placementLabel && <Attribute>{placementLabel}</Attribute>}
+        {item.tags?.slice(0, placementLabel ? MAX_ATTRIBUTES - 1 : MAX_ATTRIBUTES).map((id) => (
+          <TagAttribute key={id} id={id} />
+        ))}
+        <PromotionLabels product={item} />
+      </a>
+      <TileCoupon {...props} />
+      <TileCart {...props} />
     </div>
   );
 });
 
+const Attribute = ({ children }: { children: string }) => (
+  <div className="item-attribute" title={children}>
+    {children}
+  </div>
+);
+
 /** A separate observer, because tag names may be loaded later, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
-  return <ItemAttribute>{useServices().tagsService.getName(id)}</ItemAttribute>;
+  return <Attribute>{useServices().tagsService.getName(id)}</Attribute>;
 });
 
 /** Formats the price without a currency: "2.5", or "2 for 5". */
@@ -102,20 +96,20 @@ const formatPrice = (price: number, quantity = 1) =>
 const PromotionLabels = observer(function PromotionLabels({ product }: { product: StoreProduct }) {
   const { config, lang } = useServices();
   const { loyalty_price, offer_title, promo_tag: promo } = product;
-  if (!isProductAvailable(product, config)) return <ItemDynamicLabel>{texts.outOfStock}</ItemDynamicLabel>;
+  if (!isProductAvailable(product, config)) return <div className="item-dynamic-label">{texts.outOfStock}</div>;
   const isForMembers = config.enableLoyaltyPricing && loyalty_price;
   return (
     <>
       {promo && (
-        <ItemDynamicLabel color="brandPromotionalRegular">
+        <div className="item-dynamic-label promotional">
           {isForMembers ? lang.templateAsString(texts.loyaltyPricing.tagTooltip, { promo }) : promo}
-        </ItemDynamicLabel>
+        </div>
       )}
       {offer_title && (
-        <ItemDynamicLabel color="brandPromotionalRegular">
+        <div className="item-dynamic-label promotional" data-icon>
           <FontIcon className="icon-offer" />
-          <TextContent>{offer_title}</TextContent>
-        </ItemDynamicLabel>
+          <span>{offer_title}</span>
+        </div>
       )}
     </>
   );

@@ -56,9 +56,7 @@ export const TileCart = observer(function TileCart({ product, location, location
         isInteracting={isInteracting}
         setInteracting={handleInteraction}
         accessibleLabel={quantityText ? `${quantityText} ${texts.addtoCartButtonAdded}, ${name}` : addLabel}
-        buttonValueText={quantityText}
-        value={quantity}
-        valueText={quantityText}
+        quantityText={quantityText}
         ariaValue={texts.quantity}
         allowIncrement={!hasReachedLimit && (!isWeighed || nextWeight !== undefined)}
         allowDecrement={quantity > 0}

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useRequireRegisteredUser } from '../../../shared/hooks/useRequireRegisteredUser';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { clipCoupon } from '../../offers/clip/clipCoupon';
 import { texts as offerTexts } from '../../offers/clip/texts';
 import type { ProductCellProps } from '../cell/ProductCell';
 import { texts } from './texts';
-import { ItemCouponButton } from './tileParts';
 
 /** Button that clips the product's coupon. */
 export const TileCoupon = observer(function TileCoupon({ product, location = '' }: ProductCellProps) {
@@ -26,12 +26,14 @@ export const TileCoupon = observer(function TileCoupon({ product, location = '' 
     );
 
   return (
-    <ItemCouponButton
-      applied={isApplied}
+    <button
+      type="button"
+      className="item-coupon-button"
       aria-label={isApplied ? undefined : offerTexts.aria.clipCouponFor + plainText(coupon.name ?? product.name)}
       onClick={requireRegistered({ ifRegistered: () => void clip() })}
+      {...ariaDisabled(isApplied)}
     >
       {isApplied ? texts.couponApplied : texts.clipCoupon}
-    </ItemCouponButton>
+    </button>
   );
 });

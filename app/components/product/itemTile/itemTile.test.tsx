@@ -1,73 +1,10 @@
 import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { startServices } from '../../../testing';
 import { ProductCell } from '../cell/ProductCell';
-import {
-  Bottom,
-  Item,
-  ItemAttribute,
-  ItemDynamicLabel,
-  ItemImage,
-  ItemName,
-  ItemPrice,
-  ItemPriceSet,
-  ItemRegularPrice,
-  ItemWeight,
-  TextContent,
-  Top,
-} from './tileParts';
-
-const top = (
-  <Top>
-    <ItemImage src="/apple.svg" alt="" />
-  </Top>
-);
-const inBottom = (children: ReactNode) => (
-  <Item>
-    {top}
-    <Bottom>{children}</Bottom>
-  </Item>
-);
-const icon = <i />;
-const text = <TextContent>Deal</TextContent>;
-
-test.each<[string, ReactNode, string]>([
-  ['no top', <Item key="">{[<Bottom key="" />]}</Item>, 'missing: Top'],
-  ['two tops', <Item key="">{[top, <Bottom key="" />, top]}</Item>, 'not allowed: Top'],
-  ['no bottom', <Item key="">{top}</Item>, 'unexpected'],
-  ['the bottom before the top', <Item key="">{[<Bottom key="" />, top]}</Item>, 'wrong order: Bottom must follow Top'],
-  ['a top without a picture', <Top key="">Apple</Top>, 'unexpected'],
-  ['a picture below', inBottom(<ItemImage src="" alt="" />), 'unexpected'],
-  ['a regular price alone', inBottom(<ItemRegularPrice>3</ItemRegularPrice>), 'not allowed outside of ItemPriceSet'],
-  ['no price in a set', <ItemPriceSet key="" />, 'missing: ItemPrice'],
-  [
-    'the size before the name',
-    inBottom([<ItemWeight key="1">1 lb</ItemWeight>, <ItemName key="2">Apple</ItemName>]),
-    'ItemWeight must follow ItemName',
-  ],
-  [
-    'a name after an attribute',
-    inBottom([<ItemAttribute key="1">vegan</ItemAttribute>, <ItemName key="2">Apple</ItemName>]),
-    'ItemAttribute must follow ItemName',
-  ],
-  [
-    'the regular price first',
-    <ItemPriceSet key="">{[<ItemRegularPrice key="1" />, <ItemPrice key="2" />]}</ItemPriceSet>,
-    'ItemRegularPrice must follow ItemPrice',
-  ],
-  ['four attributes', inBottom([...'abcd'].map((id) => <ItemAttribute key={id}>{id}</ItemAttribute>)), 'unexpected'],
-  ['three labels', inBottom([...'abc'].map((id) => <ItemDynamicLabel key={id}>{id}</ItemDynamicLabel>)), 'not allowed'],
-  ['a label of three', <ItemDynamicLabel key="">{[icon, icon, text]}</ItemDynamicLabel>, 'wrong number'],
-  ['a label without a text', <ItemDynamicLabel key="">{[icon, icon]}</ItemDynamicLabel>, 'missing: TextContent'],
-  ['a text before its icon', <ItemDynamicLabel key="">{[text, icon]}</ItemDynamicLabel>, 'wrong order'],
-])('throws an error for a tile with %s', (_, tile, message) => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect(() => render(tile)).toThrow(message);
-});
 
 /** Renders a product of the sandbox as a tile, with an empty cart. */
 async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
@@ -105,7 +42,7 @@ test.each<[string, Partial<StoreProduct>, string[]]>([
   ],
 ])('a tile for %s shows its prices and labels', async (_, changes, expected) => {
   const { link } = await showTile(112, { base_price: 3, tags: [], ...changes });
-  const elements = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];
+  const elements = [...link.querySelectorAll('span[class*=price], .item-price-set ~ div')];
   expect(elements.map(({ textContent }) => textContent).slice(0, expected.length)).toEqual(expected);
   expect(link.getAttribute('href')).toBe('/product/112/bananas');
 });
