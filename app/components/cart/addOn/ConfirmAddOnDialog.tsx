@@ -31,12 +31,13 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
   const { get, imageURLService, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
-  const [quantity, setQuantity] = useState(1);
+  const { max, min } = product.ordering_parameters;
+  const toAllowed = (amount: number) => Math.min(Math.max(amount, min), max);
+  const [quantity, setQuantity] = useState(() => toAllowed(1));
   const fetchPrice = () => orders.fetchAddOnPrice(order.id, product.id, quantity);
   const { value: price, lastValue: quote, failure, retry } = useFetched(quantity, fetchPrice);
   const [isSending, setSending] = useState(false);
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
-  const { max } = product.ordering_parameters;
   // The shopper's current store may have other prices than the order's store.
   const orderStorePrice = quote && { base_price: Number(quote.unit_price), display_uom: product.display_uom };
 
@@ -60,7 +61,7 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
   }
 
   function change(newQuantity: number) {
-    const next = Math.min(Math.max(newQuantity, 1), max);
+    const next = toAllowed(newQuantity);
     // Selecting the same quantity again retries a failed request.
     if (next === quantity && failure) retry();
     setQuantity(next);

@@ -13,6 +13,8 @@ const MILK = 201;
 /** More expensive in the shopper's own store. */
 const LEMONS = 134;
 const HAM_WITH_OPTIONS = 301;
+/** Sold in steps of 0.25 lb. */
+const GINGER = 172;
 
 test('an add-on request for a placed order is priced by quantity, survives a lost response and leaves the cart unchanged', async () => {
   const profile = { config: { react: { enableHeader: true } } };
@@ -47,6 +49,23 @@ test('an add-on request for a placed order is priced by quantity, survives a los
   const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
   expect(additional_order_items.at(-1)).toMatchObject({ quantity: 2, store_product: { id: LEMONS } });
   expect(cartService.items).toHaveLength(0);
+});
+
+test('an add-on request accepts less than a pound of a product sold by weight', async () => {
+  const { services } = openShop('/404', { shopper: { signedIn: 'olivia' } });
+  await screen.findByRole('combobox');
+  const order = await services.get(Orders).fetch(7002);
+  await services.router.stateService.go('orderAddOn', { order });
+  services.productDetailsModal.open(GINGER);
+  await clickButton('Request Add On');
+  const weights = await screen.findByRole('combobox', { name: /^Select A Weight/ });
+  await userEvent.selectOptions(weights, '0.5 lb');
+  const confirm = screen.getByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
+  await waitFor(() => expect(confirm.disabled).toBe(false));
+  await userEvent.click(confirm);
+  await screen.findByText('Add on request confirmed.');
+  const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
+  expect(additional_order_items.at(-1)).toMatchObject({ quantity: 0.5, store_product: { id: GINGER } });
 });
 
 test('adding items to an order shows suggestions from its store and hides the side cart', async () => {
