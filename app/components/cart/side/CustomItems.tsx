@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
-import { BarcodeScannerButton } from '../../../shared/display/BarcodeScannerButton';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { AddCustomSheet } from '../../lists/review/AddCustomSheet';
 import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
 import { texts } from './texts';
 
@@ -16,7 +15,7 @@ export const CustomItems = observer(function CustomItems() {
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
   return (
     <>
-      {mobileService.isMobile ? <AddCustomSheet /> : <AddCustomForm />}
+      {mobileService.isMobile ? <AddCustomSheet className="add-custom-item" /> : <AddCustomForm />}
       {items.length > 0 && (
         <section className="side-cart-group">
           <h3>{texts.customItems}</h3>
@@ -67,8 +66,8 @@ const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
   );
 });
 
-const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
-  const { cartService, config, mobileService } = useServices();
+const AddCustomForm = observer(function AddCustomForm() {
+  const { cartService } = useServices();
   const [name, setName] = useState('');
 
   function add(event: FormEvent) {
@@ -76,7 +75,6 @@ const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: (
     if (!name.trim()) return;
     void cartService.addItem(name.trim(), 1);
     setName('');
-    onAdded?.();
   }
 
   return (
@@ -90,33 +88,6 @@ const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: (
         onChange={(event) => setName(event.target.value)}
       />
       <Button type="submit">{texts.add}</Button>
-      {mobileService.isMobile && config.enableBarcodeScanner && <BarcodeScannerButton />}
     </form>
-  );
-});
-
-/** Opens the form in a bottom sheet on phones. */
-const AddCustomSheet = observer(function AddCustomSheet() {
-  const { utilService } = useServices();
-  const [isOpen, setOpen] = useState(false);
-
-  function close() {
-    setOpen(false);
-    utilService.blurAndHideKeyboard();
-  }
-
-  return (
-    <>
-      <Button
-        className="add-custom-item"
-        round
-        iconBefore="icon-plus"
-        aria-label={texts.addCustomItem}
-        onClick={() => setOpen(true)}
-      />
-      <Panel side="bottom" open={isOpen} onClose={close} label={texts.customItem}>
-        <AddCustomForm onAdded={close} />
-      </Panel>
-    </>
   );
 });

@@ -316,7 +316,7 @@ test('the in-store list supports free-text items, checking and another sort orde
     phone: true,
     shopper: { intent: 'instore', cart: [], signedIn: 'emma', membership: 'year' },
   });
-  await userEvent.click(await screen.findByRole('button', { name: 'Add a custom item...' }));
+  await userEvent.click(await screen.findByRole('button', { name: 'Add a custom item' }));
   await userEvent.type(screen.getByRole('textbox', { name: 'Type in an item' }), 'Candles{Enter}');
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Candles' }));
   expect(screen.queryByText(/retrieve your balance/)).toBeNull();

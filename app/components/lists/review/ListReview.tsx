@@ -11,7 +11,8 @@ import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
 import { createItemGroup } from '../../cart/side/ItemGroups';
 import { ListActions } from '../../cart/side/ListActions';
 import { FulfillmentList } from '../../checkout/review/FulfillmentList';
-import { AddCustomSheet, CustomLines } from './CustomLines';
+import { AddCustomSheet } from './AddCustomSheet';
+import { CustomLines } from './CustomLines';
 import './ListReview.css';
 import { ReviewLine } from './ReviewLine';
 import { ReviewTools } from './ReviewTools';
@@ -21,6 +22,7 @@ import { texts } from './texts';
 /** The in-store list; offline its cached copy. */
 export const ListReview = observer(function ListReview({ isOffline = false }: { isOffline?: boolean }) {
   const { cartService, config, lang, mobileService, userListStoreService, utilService } = useServices();
+  const { click } = useAnalyticsProps();
   const review = useCartReview();
   const [sort, setSort] = useState<ListSort>((config.defaultShoppingListSort as ListSort) || 'category');
   const { isMobile } = mobileService;
@@ -42,7 +44,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       <LiveRegion>{review.notice}</LiveRegion>
       {!isMobile && (hasItems || hasCartReview) && <h1>{texts.reviewList}</h1>}
       {isMobile && !isOffline && <h1 className="visually-hidden">{texts.reviewList}</h1>}
-      {!isMobile && <ReviewTools {...{ hasItems, onSort: setSort }} />}
+      {!isMobile && <ReviewTools hasItems={hasItems} onSort={setSort} />}
       {!hasItems && <EmptyList isOffline={isOffline} />}
       {hasItems && (
         <>
@@ -74,7 +76,9 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       {isMobile ? (
         <div className="review-bar">
           {hasItems && !hasCartReview && <PhoneTotal />}
-          {isInStoreList && <AddCustomSheet isOffline={isOffline} />}
+          {isInStoreList && (
+            <AddCustomSheet isOffline={isOffline} {...click('instore list review add custom item button', 'click')} />
+          )}
         </div>
       ) : (
         hasItems && !hasCartReview && <ReviewTotals />
