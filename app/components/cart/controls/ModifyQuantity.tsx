@@ -64,7 +64,8 @@ const CountControl = observer(function CountControl({ product, name, context, ..
   const { id, quantity } = item;
   const limit = product.ext_data?.max_in_cart;
   const max = Math.min(limit || Infinity, product.ordering_parameters.max || Infinity);
-  const isFull = quantity === product.ordering_parameters.max || (typeof limit === 'number' && quantity >= limit);
+  // A `limit` of 0 means that the product isn't sold online.
+  const isFull = quantity >= max || limit === 0;
   const limitText = lang.templateAsString(texts.limitPerOrder, { limit: max });
   const { aria } = texts;
 

@@ -135,9 +135,9 @@ const PhoneNote = observer(function PhoneNote<Item extends ItemWithNote>(props: 
   // A phone may end a hidden page without another event.
   const saveIfHidden = useEffectEvent(() => typed !== undefined && document.visibilityState === 'hidden' && finish());
   useEffect(() => {
-    const follow = () => saveIfHidden();
-    document.addEventListener('visibilitychange', follow);
-    return () => document.removeEventListener('visibilitychange', follow);
+    const handleChange = () => saveIfHidden();
+    document.addEventListener('visibilitychange', handleChange);
+    return () => document.removeEventListener('visibilitychange', handleChange);
   }, []);
 
   function finish() {

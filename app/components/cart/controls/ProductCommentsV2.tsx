@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
@@ -17,21 +17,17 @@ import { texts } from './texts';
 
 interface ProductCommentsV2Props<Item extends ItemWithNote>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
-  /** Visible unless false. */
-  productShowComment?: boolean;
-  onProductShowCommentChange: (isShown: boolean) => void;
+  onClose: () => void;
 }
 
 /**
- * Editor for the note of an item. Text that was neither saved nor cancelled is saved on unmount and after a click
- * outside.
+ * Editor for the note of an item, used by the side cart with `oneCart.enabled`. All other pages use `ProductComments`.
+ * Text that was neither saved nor cancelled is saved on unmount and after a click outside.
  */
-export const ProductCommentsV2 = <Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) =>
-  props.productShowComment === false ? null : <NoteEditor {...props} />;
-
-/** Separate component, so that each opening starts with the item's current note. */
-const NoteEditor = observer(function NoteEditor<Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) {
-  const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
+export const ProductCommentsV2 = observer(function ProductCommentsV2<Item extends ItemWithNote>(
+  props: ProductCommentsV2Props<Item>,
+) {
+  const { item, productCommentCallback, onClose, disableInput } = props;
   const { analytics, cartStoreService: cart, config } = useServices();
   // State at opening: another device may change the note, or replace the cart with a placed order.
   const [before] = useState({ note: item.comment ?? '', order: getEditedOrderId(cart.fields) });
@@ -42,22 +38,24 @@ const NoteEditor = observer(function NoteEditor<Item extends ItemWithNote>(props
 
   function close() {
     isClosed.current = true;
-    onProductShowCommentChange(false);
+    onClose();
   }
 
   function save() {
-    productCommentCallback({ ...item, comment: note });
+    // Sending an unchanged note could overwrite a newer one from another device.
+    if (note !== before.note) productCommentCallback({ ...item, comment: note });
     close();
     analytics.logEvent('product save comment update', 'blur');
   }
 
-  useEffect(() => {
-    const saveOnOutsideClick = ({ target }: MouseEvent) => {
-      if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
-    };
-    document.addEventListener('click', saveOnOutsideClick, true);
-    return () => document.removeEventListener('click', saveOnOutsideClick, true);
+  const saveOnOutsideClick = useEffectEvent(({ target }: MouseEvent) => {
+    if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
   });
+  useEffect(() => {
+    const handleClick = (event: MouseEvent) => saveOnOutsideClick(event);
+    document.addEventListener('click', handleClick, true);
+    return () => document.removeEventListener('click', handleClick, true);
+  }, []);
 
   useOnUnmount(() => isUnsaved() && !isClosed.current && productCommentCallback({ ...item, comment: note }));
 

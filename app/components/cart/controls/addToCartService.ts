@@ -19,16 +19,13 @@ interface QuantityChange extends ButtonPosition {
   product: StoreProduct;
   /** Current quantity in the cart. */
   quantity: number;
-  /** On phones, opens a weight picker instead of adding. */
-  passToCtrl?: { showPopover?: () => void };
 }
 
 interface WeightChange extends ButtonPosition {
   product: StoreProduct;
   cartItem?: CartItem;
-  quantity?: number;
   configuration?: ConfigurationInput | null;
-  selectedQuantity?: number | null;
+  weight: number;
 }
 
 /** Actions and analytics that all add-to-cart buttons share. */
@@ -84,10 +81,9 @@ export class AddToCartService {
   }
 
   /** Sets the weight of a product in the cart. */
-  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...position }: WeightChange) {
+  updateWeight({ cartItem, product, configuration, weight, ...position }: WeightChange) {
     const { analytics, cartService, get, productsService } = this.services;
     const cartAnalytics = get(CartAnalytics);
-    const weight = selectedQuantity ?? quantity ?? 0;
     const { index, location, locationValue } = position;
     const extra = this.getAnalyticsData(position);
     void productsService.getBeacon(product.onAddToCartBeacon);
@@ -104,24 +100,19 @@ export class AddToCartService {
   }
 
   /** Asks for an app review once the in-store list has enough items. */
-  appReviewCheck(rateApp = this.services.rateApp) {
-    const { auth, cartService, config } = this.services;
+  appReviewCheck() {
+    const { auth, cartService, config, rateApp } = this.services;
     const minItems = config.mobileAppRate.itemsAddedtoCart;
     if (auth.getContext().intent === 'instore' && minItems !== -1 && cartService.getItems().length >= minItems)
       void rateApp.promptAppReview();
   }
 
   /** Adds one piece. Opens the product details if the product has options. */
-  onAdd({ passToCtrl, product, quantity, ...position }: QuantityChange) {
-    const { analytics, cartService, get, mobileService, productDetailsModal, productsService, rootScope } =
-      this.services;
+  onAdd({ product, ...position }: QuantityChange) {
+    const { analytics, cartService, get, productDetailsModal, productsService, rootScope } = this.services;
     if (product.product_config?.options?.length)
       return productDetailsModal.open(product.id, { location: position.location });
     void productsService.getBeacon(product.onAddToCartBeacon);
-    if (mobileService.isMobile && product.order_by_weight && passToCtrl?.showPopover) {
-      passToCtrl.showPopover();
-      return;
-    }
     this.tellParents(product);
     const { index, location, locationValue } = position;
     get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.getAnalyticsData(position));

@@ -88,6 +88,17 @@ test('adding a product, incrementing it up to the limit and removing it is annou
   expect(await services.http.request('GET', ['cart'])).toMatchObject({ items: [] });
 });
 
+test('the announced quantity follows the minimum of the product', async () => {
+  const services = await servicesWith();
+  vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
+  const pairs = product({ ordering_parameters: { min: 2, max: 10, increment: 1, display_name: 'ea' } });
+  const button = show(services, <AddToCart product={pairs} />);
+  await userEvent.click(button.getByRole('button'));
+  button.getByText(/was added .* you have 2 in your cart$/);
+  await userEvent.click(button.getByRole('button', { name: /^Remove item/ }));
+  button.getByText(/was removed .* you have 0 remaining in your cart$/);
+});
+
 const styles = [{ id: 1, name: 'Cut', type: 'single_selection', mandatory: true, items: [{ id: 5, name: 'Thin' }] }];
 const withOptions = (config_type: string) => product({ product_config: { config_type, options: styles } });
 const soldOut = product({ availability: { stock_level: 3 } });
@@ -149,6 +160,7 @@ test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<Modify
   ['between the limits', line(5), true, true],
   ['at the limit per order', line(5, limit(5)), true, false],
   ['at the maximum quantity', line(10), true, false],
+  ['above a reduced maximum', line(11), true, false],
   ['not for sale online', line(5, limit(0)), true, false],
   ['quantity of 1', line(1), true, true],
   ['quantity of 1 with `secondaryStyle`', { ...product(), quantity: 1 }, false, true, { secondaryStyle: true }],
@@ -231,13 +243,13 @@ test.each([
   const item = { ...line(1), comment: 'Green' };
   const editor = show(
     await servicesWith(),
-    <ProductCommentsV2 item={item} productCommentCallback={save} onProductShowCommentChange={close} />,
+    <ProductCommentsV2 item={item} productCommentCallback={save} onClose={close} />,
   );
   await userEvent.type(editor.getByRole('textbox', { name: 'Item notes' }), ' ones');
   if (name) await userEvent.click(editor.getByRole('button', { name }));
   cleanup();
   expect(save.mock.calls).toEqual(saved.map((changed) => [{ ...item, ...changed }]));
-  expect(close.mock.calls).toEqual(name ? [[false]] : []);
+  expect(close).toHaveBeenCalledTimes(name ? 1 : 0);
 });
 
 test('unmounting the note editor overwrites neither a newer note nor that of a placed order', async () => {
@@ -245,11 +257,7 @@ test('unmounting the note editor overwrites neither a newer note nor that of a p
   const services = await servicesWith();
   const editor = (comment: string) => (
     <ServicesContext value={services}>
-      <ProductCommentsV2
-        item={{ ...line(1), comment }}
-        productCommentCallback={save}
-        onProductShowCommentChange={vi.fn()}
-      />
+      <ProductCommentsV2 item={{ ...line(1), comment }} productCommentCallback={save} onClose={vi.fn()} />
     </ServicesContext>
   );
   const untouched = render(editor(''));

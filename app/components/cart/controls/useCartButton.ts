@@ -97,13 +97,13 @@ export function useCartButton(props: AddToCartProps) {
       ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
     });
 
-  /** Empties the other notice: screen readers announce only changed text. */
+  /** Call it after the change. Empties the other notice: screen readers announce only changed text. */
   function announce(change: 'added' | 'removed') {
     const { itemAdded, itemAddedToOrder, itemRemoved, itemRemovedFromOrder } = texts.aria;
-    const notice =
-      change === 'added'
-        ? lang.templateAsString(isOrderEdit ? itemAddedToOrder : itemAdded, { name, quantity: quantity + 1 })
-        : lang.templateAsString(isOrderEdit ? itemRemovedFromOrder : itemRemoved, { name, quantity: quantity - 1 });
+    const [ofCart, ofOrder] = change === 'added' ? [itemAdded, itemAddedToOrder] : [itemRemoved, itemRemovedFromOrder];
+    // The product's minimum and maximum can change the quantity by more or less than 1.
+    const current = cartService.getItem(product, chosen)?.quantity ?? 0;
+    const notice = lang.templateAsString(isOrderEdit ? ofOrder : ofCart, { name, quantity: current });
     setNotices({ added: '', removed: '', [change]: notice });
   }
 
@@ -177,7 +177,7 @@ export function useCartButton(props: AddToCartProps) {
         cartItem,
         product,
         configuration: chosen,
-        selectedQuantity: weight,
+        weight,
       });
       addToCartService.appReviewCheck();
     },

@@ -1,12 +1,13 @@
 import { useLayoutEffect, useRef } from 'react';
 
-const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists';
-const ROW = '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li)';
+const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists, .price-alerts, .substitutions';
+const ROW =
+  '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li), .price-alerts li, .substitution-product';
 /** Focus targets by priority. */
 const CONTROLS = [
   '.item-remove, .review-remove',
   '.item-controls button',
-  '.side-cart-empty a, .review-empty a',
+  '.side-cart-empty a, .review-empty a, .price-alerts-empty a',
   ':is(button, input):enabled',
 ];
 

@@ -10,7 +10,7 @@ const Panel = lazyComponent(() => loadActionsQuietly().then((code) => code.SideC
 export const SideCart = observer(function SideCart() {
   const services = useServices();
   const { config, rootScope, sideCartService } = services;
-  const [exists] = useState(() => hasSideCart(services));
+  const exists = hasSideCart(services);
   const [isActivated, setActivated] = useState(!config.oneCart.enabled);
   const isShown = exists && sideCartService.shouldShowSidecart();
   const isOpen = isShown && rootScope.isSideCartOpen;

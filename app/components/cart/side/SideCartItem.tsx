@@ -102,7 +102,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
   if (isNoteOpen)
     return (
       <div className="item-controls">
-        <ProductCommentsV2 item={item} productCommentCallback={saveNote} onProductShowCommentChange={setNoteOpen} />
+        <ProductCommentsV2 item={item} productCommentCallback={saveNote} onClose={() => setNoteOpen(false)} />
       </div>
     );
 

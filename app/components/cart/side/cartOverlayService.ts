@@ -18,32 +18,26 @@ const MAX_ITEMS = 3;
 
 /** Notices about added items, shown below the cart button of the desktop header. */
 export class CartOverlayService {
-  overlayItems: readonly OverlayItem[] = [];
+  items: readonly OverlayItem[] = [];
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  get items() {
-    return this.overlayItems;
-  }
-
   /** Adds to the existing notice of the same product. */
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
     const timeout = Math.round(Date.now() / 1000 + DISPLAY_SECONDS);
-    const existing = this.overlayItems.find(({ id }) => id === product.id);
+    const existing = this.items.find(({ id }) => id === product.id);
     // Removes the floating-point error of the addition.
     const added = { ...product, quantity: Number((quantity + (existing?.quantity ?? 0)).toFixed(4)), timeout };
-    const items = existing
-      ? this.overlayItems.map((item) => (item === existing ? added : item))
-      : [...this.overlayItems, added];
+    const items = existing ? this.items.map((item) => (item === existing ? added : item)) : [...this.items, added];
     this.setOverlayItems(items.slice(-MAX_ITEMS));
-    const remove = () => this.setOverlayItems(this.overlayItems.filter((item) => item !== added));
+    const remove = () => this.setOverlayItems(this.items.filter((item) => item !== added));
     setTimeout(remove, timeout * 1000 - Date.now());
   }
 
   setOverlayItems(items: readonly OverlayItem[]) {
-    this.overlayItems = items;
+    this.items = items;
   }
 
   /** Shows a notice if the quantity has increased. `items` are those before the change. */
