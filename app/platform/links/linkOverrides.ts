@@ -53,7 +53,7 @@ async function confirmAndUpdateUser(services: Services) {
   await (needsConfirmation ? cartService.fetch() : fetchOptional(() => cartService.fetch(true)));
   // In order edit mode store and shopping mode must not change.
   if (rootScope.modifyingOrder) return;
-  if (needsConfirmation && !(await compareCartService.compareCart(true, 'store', change))) return;
+  if (needsConfirmation && !(await compareCartService.compareCart('store', change))) return;
   await auth.update(payload as object);
   userOverridesService.openToStoreSelectorStep = step;
   // Before the first navigation there is no state to reload.

@@ -85,7 +85,7 @@ test('a link to another store asks for confirmation, and opens the selector for 
 
   // Store 527 has no pickup: after confirming, the shopper would have to select a mode.
   await stateService.go('main.404', { store_id: '527' });
-  await expect.poll(() => compare.mock.calls).toContainEqual([true, 'store', { store_id: 527 }]);
+  await expect.poll(() => compare.mock.calls).toContainEqual(['store', { store_id: 527 }]);
   await services.rootScope.reloadState();
   expect(services.auth.user?.store?.id).toBe(205);
   expect(open).not.toHaveBeenCalled();

@@ -26,7 +26,7 @@ test('host pages get the user, and can change the store unless the shopper decli
     host.send({ eventType: UPDATESTORE, payload: { store_id: '205' } });
     await expect.poll(() => received[LOGGEDIN]).toMatchObject({ store: { id } });
   }
-  expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: 205 });
+  expect(compare).toHaveBeenCalledWith('store', { store_id: 205 });
 
   await services.auth.login('emma@example.com', 'groceries1');
   host.send({ eventType: AUTHENTICATEDUSER });

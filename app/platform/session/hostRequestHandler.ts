@@ -72,7 +72,7 @@ export class HostRequestHandler {
     );
     if (!store) return;
     const change = { store_id: store.id };
-    if (!(await this.isEditingOrder()) && (await compareCartService.compareCart(true, 'store', change)))
+    if (!(await this.isEditingOrder()) && (await compareCartService.compareCart('store', change)))
       await auth.update(change);
     auth.sendLoggedInMessage();
   }

@@ -27,6 +27,17 @@ function getFlaggedItems({ reply, items, customCartCompareConfig }: CartCompareP
   });
 }
 
+function getProductNotice(reply: CartCompareReply, items: readonly CartItem[], hasOffers: boolean) {
+  const { compareCartNoticeChanges, compareCartNoticeOffers } = texts;
+  const isLost = (item: CartItem) => {
+    const { stock, blackout } = getItemFlags(reply, item);
+    return stock || blackout;
+  };
+  if (!items.every(isLost))
+    return hasOffers ? `${compareCartNoticeChanges} ${compareCartNoticeOffers}` : compareCartNoticeChanges;
+  return hasOffers ? texts.compareCartNoticeProductsAndOffers : texts.compareCartNoticeProducts;
+}
+
 /** Lists the items and offers that a change of store, mode or timeslot would affect. */
 export const CartCompare = observer(function CartCompare(props: CartCompareProps) {
   const { reply } = props;
@@ -41,9 +52,7 @@ export const CartCompare = observer(function CartCompare(props: CartCompareProps
   }, [reply, offersService]);
 
   const notice = items.length
-    ? offers.length
-      ? texts.compareCartNoticeProductsAndOffers
-      : texts.compareCartNoticeProducts
+    ? getProductNotice(reply, items, offers.length > 0)
     : reply.offers?.length && texts.compareCartNoticeOffers;
 
   return (

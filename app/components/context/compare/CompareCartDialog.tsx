@@ -12,8 +12,6 @@ import { texts } from './texts';
 export interface CompareCartDialogProps {
   reply: CartCompareReply;
   items: readonly CartItem[];
-  /** False if the dialog only informs and the change can't be made. */
-  canProceed: boolean;
   rule?: AppliedRule;
 }
 
@@ -21,12 +19,11 @@ export interface CompareCartDialogProps {
 export const CompareCartDialog = observer(function CompareCartDialog({
   reply,
   items,
-  canProceed,
   rule,
   close,
   dismiss,
 }: CompareCartDialogProps & DialogProps) {
-  const { cancel, continueAnyway, ok, warning } = texts;
+  const { cancel, continueAnyway, warning } = texts;
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);
   // Focuses the dialog, not a button: a key that was pressed for the page would trigger it.
@@ -38,17 +35,15 @@ export const CompareCartDialog = observer(function CompareCartDialog({
         <CartCompare reply={reply} items={items} customCartCompareConfig={rule} />
       </DialogBody>
       <DialogButtons>
-        {canProceed && (
-          <Button onClick={() => close()} {...analytics.click('compareCart modal continue button', 'click')}>
-            {continueAnyway}
-          </Button>
-        )}
+        <Button onClick={() => close()} {...analytics.click('compareCart modal continue button', 'click')}>
+          {continueAnyway}
+        </Button>
         <Button
           variant="outline"
           onClick={() => dismiss()}
           {...analytics.click('compareCart modal cancel button', 'click')}
         >
-          {canProceed ? cancel : ok}
+          {cancel}
         </Button>
       </DialogButtons>
     </div>

@@ -24,12 +24,12 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
   const [isLoaded, setLoaded] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const analytics = useAnalyticsProps();
-  const { canProceed, cartComparelists: reply } = compareCartService;
+  const { cartComparelists: reply } = compareCartService;
 
   useEffect(() => {
     cartService
       .fetch()
-      .then(() => compareCartService.compareCart(true, 'store', { store_id: updatedStoreId }))
+      .then(() => compareCartService.compareCart('store', { store_id: updatedStoreId }))
       .catch((failure) => errorInspector.showError(failure))
       .finally(() => setLoaded(true));
   }, [cartService, compareCartService, errorInspector, updatedStoreId]);
@@ -57,15 +57,13 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
         <>
           {reply && <CartCompare reply={reply} items={cartService.getAllStoreProductsInCart()} />}
           <DialogButtons>
-            {canProceed && (
-              <Button
-                variant="outline"
-                onClick={redirect}
-                {...analytics.click('compareCart modal cancel button', 'click')}
-              >
-                {cancel}
-              </Button>
-            )}
+            <Button
+              variant="outline"
+              onClick={redirect}
+              {...analytics.click('compareCart modal cancel button', 'click')}
+            >
+              {cancel}
+            </Button>
             <Button
               loading={isSaving}
               onClick={updateStoreAndRedirect}

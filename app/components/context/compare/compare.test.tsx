@@ -38,7 +38,7 @@ async function compare({ config = {}, type = 'store', params = { store_id: 205 }
   await services.auth.ready();
   services.shoppingContextService.setSelectedFulfillmentType('pickup');
   if (reply || failure > 200) sandbox.fail(`POST /cart/compare/${type}`, failure, 1, reply);
-  const result = services.compareCartService.compareCart(true, type, params);
+  const result = services.compareCartService.compareCart(type, params);
   return { result, services };
 }
 
@@ -67,14 +67,22 @@ test.each<[string, Case, Partial<CartCompareResult>]>([
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
-  ['prices change', 'Continue Anyway', { reply: price }],
-  ['prices change', 'Cancel', { reply: price }],
-  ['products become unavailable', 'Cancel', { reply: unavailable }],
-  ['offers end', 'Continue Anyway', { reply: { offers: [{ id: 501 }] } }],
+const CHANGES = 'The price or availability of the following items will change.';
+const LOSSES = 'The following items are not on sale and/or are out of stock.';
+test.each<[string, 'Continue Anyway' | 'Cancel', string, Case]>([
+  ['prices change', 'Continue Anyway', CHANGES, { reply: price }],
+  ['prices change', 'Cancel', CHANGES, { reply: price }],
+  ['products become unavailable', 'Cancel', LOSSES, { reply: unavailable }],
+  [
+    'offers end',
+    'Continue Anyway',
+    'The following offers will no longer be available.',
+    { reply: { offers: [{ id: 501 }] } },
+  ],
   [
     'a timeslot is too early for a catering product',
     'Cancel',
+    CHANGES,
     {
       type: 'timeslot',
       params: { fulfillment_type: 'pickup' },
@@ -85,10 +93,12 @@ test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
   [
     'a rule doesn’t cover all changes',
     'Cancel',
+    LOSSES,
     { ...toDelivery, config: rules(['price']), reply: { ...price, ...unavailable } },
   ],
-])('`compareCart` asks for confirmation if %s, and handles "%s"', async (_, button, options) => {
+])('`compareCart` asks for confirmation if %s, and handles "%s"', async (_, button, notice, options) => {
   const { result } = await compare(options);
+  await screen.findByText(notice);
   await userEvent.click(await screen.findByRole('button', { name: button }));
   expect(Boolean(await result)).toBe(button === 'Continue Anyway');
 });
@@ -97,7 +107,7 @@ test('the dialog lists the effects on each product, unavailable ones first', asy
   const lost = { product_blackout: [{ id: 112, message: 'Not sold there' }], product_inventory: [{ id: 112 }] };
   await compare({ reply: { ...price, ...lost } });
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
-  await dialog.findByText('The following items are not on sale and/or are out of stock.');
+  await dialog.findByText(CHANGES);
   const [, , bananas, apples] = dialog.getAllByRole('row').map((row) => row.textContent);
   expect(bananas).toMatch(/Bananas each.*Out of Stock.*Not sold there/);
   expect(apples).toMatch(/Apple.*Pricing Change.*\$0\.99.*Was: \$0\.69/);
@@ -110,7 +120,7 @@ test('the dialog includes items that another device has added to the cart', asyn
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   await http.request('PUT', ['cart'], { body: { items: [{ store_product: { id: 101 }, quantity: 1 }] } });
   sandbox.fail('POST /cart/compare/store', 200, 1, { ...price, product_blackout: null });
-  void compareCartService.compareCart(true, 'store', { store_id: 205 });
+  void compareCartService.compareCart('store', { store_id: 205 });
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
   await dialog.findByText(/Apple/);
 });
@@ -121,7 +131,7 @@ test('the change is rejected if another device has started an order edit while t
   const { cartService, compareCartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   sandbox.fail('POST /cart/compare/timeslot', 200, 1, price);
-  const result = compareCartService.compareCart(true, 'timeslot');
+  const result = compareCartService.compareCart('timeslot');
   const button = await screen.findByRole('button', { name: 'Continue Anyway' });
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   await userEvent.click(button);

@@ -24,7 +24,6 @@ import { texts } from './texts';
  */
 export async function compareCart(
   services: Services,
-  canProceed: boolean,
   changeType: CartCompareType,
   params: CartCompareParams,
 ): Promise<CartCompareResult | undefined> {
@@ -51,7 +50,7 @@ export async function compareCart(
 
   const reply = await requestComparison(services, changeType, params);
   if (!reply) return undefined;
-  Object.assign(services.compareCartService, { cartComparelists: reply, canProceed });
+  services.compareCartService.cartComparelists = reply;
   const changes = getChangeTypes(reply);
   const transferableProducts = items.filter((item) => isTransferable(reply, item));
   const rule = changesMode ? findConfiguredRule(services, { from: intent, to, changes }) : undefined;
@@ -71,7 +70,7 @@ export async function compareCart(
   if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);
   const itemsToShow = await fetchItemsToShow(services, reply, items);
-  const isConfirmed = await askToProceed(services, { reply, canProceed, rule, items: itemsToShow });
+  const isConfirmed = await askToProceed(services, { reply, rule, items: itemsToShow });
   // Another device may have started or ended an order edit while the dialog was open.
   return isConfirmed && (await verifyEditedOrder(services, order)) ? found : undefined;
 }

@@ -39,19 +39,17 @@ export interface CartCompareResult extends TransferData {
 
 /** Checks how a change of store, address, timeslot or mode affects the cart. */
 export class CompareCartService {
-  /** The latest reply, and whether that change may be made despite its effects. */
+  /** The latest reply. */
   cartComparelists: CartCompareReply | undefined;
-  canProceed = true;
 
   constructor(private readonly services: Services) {}
 
   /** Resolves to `undefined` if the shopper declines or the comparison fails: the change must not be made then. */
   async compareCart(
-    canProceed: boolean,
     changeType: CartCompareType,
     params: CartCompareParams = {},
   ): Promise<CartCompareResult | undefined> {
     const code = await loadActions(this.services).catch(() => undefined);
-    return code?.compareCart(this.services, canProceed, changeType, params);
+    return code?.compareCart(this.services, changeType, params);
   }
 }

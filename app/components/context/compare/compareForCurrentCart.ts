@@ -10,7 +10,7 @@ export async function compareForCurrentCart(
   params: CartCompareParams,
 ) {
   const [comparison, isSame] = await Promise.all([
-    services.compareCartService.compareCart(true, changeType, params),
+    services.compareCartService.compareCart(changeType, params),
     verifyEditedOrder(services),
   ]);
   return isSame ? comparison : undefined;

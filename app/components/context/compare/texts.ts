@@ -3,6 +3,7 @@ import { texts as parentTexts } from '../texts';
 
 export const texts = defineTexts(
   {
+    compareCartNoticeChanges: 'The price or availability of the following items will change.',
     compareCartNoticeOffers: 'The following offers will no longer be available.',
     compareCartNoticeProducts: 'The following items are not on sale and/or are out of stock.',
     compareCartNoticeProductsAndOffers:

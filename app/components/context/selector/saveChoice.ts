@@ -25,7 +25,7 @@ export async function confirmChange(
   const { auth, cartService, compareCartService, get } = services;
   if (frame.isClosed) throw new ChangeDeclined();
   if (frame.removesPrescriptions) await cartService.removeRxItems();
-  const transferData = await compareCartService.compareCart(true, 'store', params);
+  const transferData = await compareCartService.compareCart('store', params);
   if (!transferData || frame.isClosed) throw new ChangeDeclined();
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;

@@ -51,7 +51,7 @@ async function switchShoppingMode(services: Services, props: CartListTransferPag
     }
     const numCustom = cartService.countCustomItems();
     const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
-    const transferData = (await compareCartService.compareCart(true, 'fulfillment', {
+    const transferData = (await compareCartService.compareCart('fulfillment', {
       fulfillment_type: updatedContext,
     })) ?? { numCustom, numTotal, numTransferable: 0, transferableProducts: [] };
     const choice = get(CartListTransferService).initializeTransfer({ initialContext, updatedContext, transferData });

@@ -13,7 +13,7 @@ export async function goToPayment(services: Services, address: UserAddress = {})
     ? addressList.isDeliveryAddressComplete(address)
     : auth.validateFulfillmentContactInfo(reservationService.reservation?.timeslot.fulfillment_type, auth.user);
   if (!isComplete) return void (await showMessage(services, texts.completeContact));
-  if (!(await compareCartService.compareCart(true, 'reservation'))) return;
+  if (!(await compareCartService.compareCart('reservation'))) return;
   // The address of the profile isn't part of the address book, so its id is invalid here.
   get(CheckoutService).setDeliveryAddress(hasAddressBook ? address : { ...address, id: undefined });
   await router.stateService.go('main.checkout.payment');
@@ -32,7 +32,7 @@ async function checkDeliveryStore(services: Services, { postal_code = '' }: User
   if (!(await confirmStoreChange(services, store.name))) return false;
   const { delivery_address } = auth.user ?? {};
   const change = { store_id: store.id, delivery_postal_code: delivery_address?.postal_code };
-  if (!(await compareCartService.compareCart(true, 'store', change))) return false;
+  if (!(await compareCartService.compareCart('store', change))) return false;
   await Promise.all([
     auth.update({ store_id: store.id }),
     auth.setContext({ deliveryPostalCode: delivery_address?.postal_code }),
