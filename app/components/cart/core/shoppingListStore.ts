@@ -323,10 +323,15 @@ export class ShoppingListStore extends ListSelectors {
     this.list.reapply(changes);
   }
 
+  /** Runs requests that depend on which cart is current. No tab can replace the cart meanwhile. */
+  runInCart(request: () => Promise<ShoppingList>) {
+    const run = async () => this.applyServerState(await request());
+    return this.queue.run(() => this.lock.runShared(run));
+  }
+
   /** For items that move from the other list. Not optimistic: they are shown after the response. */
   moveItemsHere(items: readonly CartItem[]) {
-    const update = async () => this.applyServerState(await this.api.update({ items: [...items] }));
-    return this.queue.run(() => this.lock.runShared(update));
+    return this.runInCart(() => this.api.update({ items: [...items] }));
   }
 
   // Pending changes

@@ -17,6 +17,7 @@ import { getAddition } from '../core/pendingChanges';
 import { goToCheckout } from '../side/sideCartCheckout';
 import { OrderEditMode } from './orderEditMode';
 import { OrderEditTab } from './orderEditTab';
+import { updateEditedCart } from './orderedLines';
 import { SetAsideChanges } from './setAsideChanges';
 
 /** Her orders are pickup orders of another store. */
@@ -379,6 +380,18 @@ test('the regular cart survives if one edit ends while the next one starts', asy
   });
   await cartService.enterModifyState(order, false);
   await cartService.cancelOrderModification();
+  expect(await state()).toEqual(REGULAR_CART);
+});
+
+test("saving the order on its own page doesn't change the regular cart if the edit ends at the same time", async () => {
+  const { cartService, order, sandbox, services, state } = await openCart();
+  const { order_items } = await services.get(Orders).fetch(order.id);
+  await cartService.enterModifyState(order, false);
+  sandbox.delay('PUT /cart', 300);
+  const lines = order_items.map((line) => ({ ...line, quantity: line.quantity + 1 }));
+  const updated = updateEditedCart(services, order.id, order_items, lines);
+  await cartService.cancelOrderModification();
+  await updated;
   expect(await state()).toEqual(REGULAR_CART);
 });
 

@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
-import { getLocalChanges, getOrderedLines } from '../../account/orders/edit/editedLines';
+import { getLocalChanges, getOrderedLines, hasChanges } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { getLinesKey } from '../../checkout/placing/orderSnapshot';
 import { isItemMatching } from '../core/cartItems';
@@ -48,31 +48,30 @@ export function mayHaveChangedLines(services: Services, id: Id) {
 
 /** Applies changes made to the order since then to the cart, because the cart's lines will replace the order's. */
 export async function applyOrderUpdates(services: Services, id: Id) {
-  const { cartStoreService, get } = services;
   const stored = readStoredLines(services, id);
-  if (!stored) return;
-  const order = await fetchOptional(() => get(Orders).fetch(id, true));
+  const order = stored && (await fetchOptional(() => services.get(Orders).fetch(id, true)));
   if (!order) return;
-  const items = getMissingChanges(stored.lines, getOrderedLines(order), cartStoreService.items);
-  if (!items.length) return;
-  await cartStoreService.moveItemsHere(items);
-  storeLines(services, order);
+  const lines = getOrderedLines(order);
+  if (hasChanges(lines, stored.lines)) await updateEditedCart(services, id, stored.lines, lines);
 }
 
 /**
- * Applies lines saved on the order's own page to the cart, if another device has the order there. The hosted checkout
- * doesn't check for such changes before it replaces the order's lines.
+ * Applies saved changes of the order to the cart, if it holds the order. The hosted checkout doesn't check for such
+ * changes before it replaces the order's lines.
  */
 export async function updateEditedCart(services: Services, id: Id, before: Lines, lines: OrderItem[]) {
-  const { cartApi, userApi } = services;
-  const cart = await cartApi.get(true);
-  if (!sameId(cart.order?.id, id)) return;
-  const { context } = await userApi.user.get();
-  if (!hasOrderedLines(context?.isTemporaryModify)) return;
-  const items = getMissingChanges(before, lines, cart.items);
-  if (items.length) await cartApi.update({ items });
-  // Later changes in the cart are newer than these lines.
-  if (readStoredLines(services, id)) storeLines(services, { id, order_items: lines });
+  const { cartApi, cartStoreService, userApi } = services;
+  await cartStoreService.runInCart(async () => {
+    const cart = await cartApi.get(true);
+    if (!sameId(cart.order?.id, id)) return cart;
+    const { context } = await userApi.user.get();
+    if (!hasOrderedLines(context?.isTemporaryModify)) return cart;
+    const items = getMissingChanges(before, lines, cart.items);
+    const updated = items.length ? await cartApi.update({ items }) : cart;
+    // Later changes in the cart are newer than these lines.
+    if (readStoredLines(services, id)) storeLines(services, { id, order_items: lines });
+    return updated;
+  });
 }
 
 /** Returns the changes of the order as cart items. */
