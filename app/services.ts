@@ -53,14 +53,12 @@ import { MobileService } from './platform/device/mobileService';
 import { Http } from './platform/http/http';
 import { UserOverridesService } from './platform/links/userOverridesService';
 import { UserOverridesV2Service } from './platform/links/userOverridesV2Service';
-import { LoadingModule } from './platform/loading/loadingModule';
 import { BarcodeScanner } from './platform/native/barcodeScanner';
 import { RateApp } from './platform/native/native';
 import { Offline } from './platform/offline/offline';
 import { AnonymousIdService } from './platform/session/anonymousIdService';
 import { Api } from './platform/session/api';
 import { Auth } from './platform/session/auth';
-import { AuthModule } from './platform/session/authModule';
 import { RedirectService } from './platform/session/redirectService';
 import { userApi } from './platform/session/userApi';
 import { LegacyStorage } from './platform/storage/legacyStorage';
@@ -111,7 +109,6 @@ export const services = {
   legacyStorage: LegacyStorage,
   sessionToken: SessionToken,
   http: Http,
-  loadingModule: LoadingModule,
   mobileService: MobileService,
   kovraCommInterceptorService: KovraCommInterceptorService,
   kovraCommService: KovraCommService,
@@ -119,7 +116,6 @@ export const services = {
   anonymousIdService: AnonymousIdService,
   api: Api,
   auth: Auth,
-  authModule: AuthModule,
   barcodeScanner: BarcodeScanner,
   rateApp: RateApp,
   userOverridesService: UserOverridesService,

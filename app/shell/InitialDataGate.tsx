@@ -11,7 +11,7 @@ interface InitialDataGateProps {
 /** Renders its children once a session exists. */
 export const InitialDataGate = observer(function InitialDataGate({ children, loadInitialData }: InitialDataGateProps) {
   const { auth, catalogCategoriesService } = useServices();
-  const sessionId = auth.getSessionId();
+  const sessionId = auth.sessionId;
   useEffect(() => {
     if (!sessionId || !loadInitialData) return;
     catalogCategoriesService.fetchCategories().catch(() => {});

@@ -52,7 +52,7 @@ export class AnalyticsDispatcher {
   log(event: AnalyticsEvent) {
     if (!this.entries.length || !this.shouldTrackAnalytics()) return;
     const { auth } = this.services;
-    this.queue.push({ ...event, user: auth.user, sessionId: auth.getSessionId() });
+    this.queue.push({ ...event, user: auth.user, sessionId: auth.sessionId });
     this.scheduleFlush();
   }
 

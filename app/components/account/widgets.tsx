@@ -7,7 +7,7 @@ import { ProfilePage } from './profile/ProfilePage';
 // Widgets for external markup, whose attributes are strings. Guests see nothing.
 
 export const ReactProfilePage = observer(function ReactProfilePage() {
-  return useServices().authModule.selectors.isRegisteredUser() ? <FetchedProfile /> : null;
+  return useServices().auth.isRegisteredUser() ? <FetchedProfile /> : null;
 });
 
 const FetchedProfile = observer(function FetchedProfile() {
@@ -22,7 +22,5 @@ const FetchedProfile = observer(function FetchedProfile() {
 
 export const ReactSubscriptionPage = observer(function ReactSubscriptionPage(attributes: Record<string, string>) {
   const { initialSubscriptionCode = '' } = attributes;
-  return useServices().authModule.selectors.isRegisteredUser() ? (
-    <SubscriptionsPage code={initialSubscriptionCode} />
-  ) : null;
+  return useServices().auth.isRegisteredUser() ? <SubscriptionsPage code={initialSubscriptionCode} /> : null;
 });

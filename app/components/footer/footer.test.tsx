@@ -16,7 +16,7 @@ test('the storefront’s footer replaces an unavailable synced one, and its link
   expect(addresses()).toEqual([shop]);
   expect(footer.getByRole('link', { name: 'Privacy Policy' }).id).toBe('footer-secondary-main-privacyPolicy');
   expect(footer.getByRole('link', { name: 'youtube' }).getAttribute('target')).toBe('_blank');
-  act(() => services.auth.updateUser({ status: 'complete' }));
+  act(() => services.auth.updateLocalUser({ status: 'complete' }));
   expect(addresses().slice(0, 2)).toEqual([['footer-primary-main-faq', '/faq'], shop]);
 });
 

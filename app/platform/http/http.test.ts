@@ -25,7 +25,7 @@ test.each<[context: UserContext, store: boolean, userContext: object]>([
   [{}, false, { StoreId: null }],
 ])('a request with context %o sends store and shopping mode in its headers', async (context, hasStore, expected) => {
   const { sentTo, services } = await openStarted({ shopper: { storeId: 312 } });
-  services.authModule.updateUserLocal({ context, ...(!hasStore && { store: undefined }) });
+  services.auth.updateLocalUser({ context, ...(!hasStore && { store: undefined }) });
   await services.http.request('GET', ['charities']);
   const { headers, credentials } = sentTo('/charities');
   expect(JSON.parse(atob(headers.get('User-Context') ?? ''))).toEqual(expected);

@@ -132,8 +132,8 @@ export class Http {
   }
 
   private async sendOnce<Reply>(method: Method, url: string, options: RequestOptions<Reply>): Promise<Reply> {
-    const { authModule, sessionToken } = this.services;
-    const session = authModule.sessionId;
+    const { auth, sessionToken } = this.services;
+    const session = auth.sessionId;
     const isOwnApi = url.startsWith(this.apiUrl('/'));
     const usesToken = isOwnApi && sessionToken.shouldUseToken();
     const headers = this.buildHeaders(url, isOwnApi, options.body);

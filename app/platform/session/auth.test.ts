@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../shared/records/product';
 import { startServices } from '../../testing';
-import { registrationBody } from './registration';
+import { AuthApi } from './authApi';
 
 test('`setIntent` updates the context before the response and stores catering as its `behaveAs` intent', async () => {
   const { services } = startServices('/', { profile: 'catering' });
@@ -72,12 +72,12 @@ test.each(['POST /auth/jwt', 'PATCH /user/context'])(
 
 test('pending cart changes of a guest are sent before the login request', async () => {
   const { sandbox, services } = startServices('/', { profile: 'ownLogin', shopper: { intent: 'pickup' } });
-  const { auth, authModule, cartService, http } = services;
+  const { auth, cartService, get, http } = services;
   await auth.ready();
   const product = await http.request<StoreProduct>('GET', ['store_products', 101]);
   sandbox.delay('PUT /cart', 100);
   void cartService.addItem(product, 3);
-  const login = vi.spyOn(authModule, 'login').mockRejectedValue(undefined);
+  const login = vi.spyOn(get(AuthApi), 'login').mockRejectedValue(undefined);
   await auth.login('emma@example.com', 'groceries1').catch(() => {});
   expect(login).toHaveBeenCalledOnce();
   expect(cartService.currentListStore?.hasUnsentChanges).toBe(false);
@@ -98,13 +98,4 @@ test('`fetch` keeps profile fields of the same user that `GET /user` does not re
   expect(auth.user?.context).toBeUndefined();
   await fetchUser({ id: 99 });
   expect(auth.user).toEqual({ id: 99, status });
-});
-
-test('`registrationBody` omits empty fields', () => {
-  const account = { email: 'ann@example.com', password: 'groceries1' };
-  expect(registrationBody({ ...account, zip: '27516', city: '', loyaltyNumber: '400100200300' })).toEqual({
-    ...account,
-    loyalty_cards: [{ card_number: '400100200300' }],
-    delivery_address: { postal_code: '27516' },
-  });
 });

@@ -1,15 +1,17 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { sameId } from '../../shared/records/common';
+import { type Id, sameId } from '../../shared/records/common';
 import type { ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 import type { BotCheck } from './authApi';
-import type { UserChanges } from './authModule';
-import { phoneNumber } from './authSelectors';
+import { ContextSync } from './contextSync';
+import { ContextUpdates } from './contextUpdates';
 import { HostMessages } from './hostMessages';
 import { addressParams, hasContactInfo } from './orderAddress';
 import { type OverridePayload, startSession } from './sessionStart';
 import { texts } from './texts';
+import { type UserChanges, UserRecord } from './userRecord';
+import { phoneNumber } from './userSelectors';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
@@ -49,13 +51,20 @@ export interface LoginDetails {
 export class Auth {
   /** The cart is not fetched during this time, because the store is not final yet. */
   isLoggingInDuringCheckout = false;
+  sessionId: Id | undefined = undefined;
   private starting: Promise<User | undefined> | undefined = undefined;
   private pendingLogout: Promise<void> | undefined = undefined;
   private readonly messages: HostMessages;
+  private readonly record: UserRecord;
 
   constructor(private readonly services: Services) {
     this.messages = new HostMessages(services);
-    makeAutoObservable<this, 'messages'>(this, { intent: false, messages: false }, { deep: false });
+    this.record = new UserRecord(services);
+    makeAutoObservable<this, 'messages' | 'record'>(
+      this,
+      { intent: false, messages: false, record: false },
+      { deep: false },
+    );
   }
 
   /** Broadcasts changes of the user to features and host pages, and listens for requests of host pages. */
@@ -74,7 +83,7 @@ export class Auth {
   }
 
   get user(): User | undefined {
-    return this.services.authModule.user;
+    return this.record.value;
   }
 
   get isStarting() {
@@ -104,31 +113,58 @@ export class Auth {
 
   async initializeContext() {
     const previous = this.user?.context;
-    const context = await this.services.authModule.getUserContext();
+    const context = await this.services.userApi.user.getContext();
     // A context that changed during the request is newer than the response.
-    if (this.user?.context === previous) this.updateUser({ context });
+    if (this.user?.context === previous) this.updateLocalUser({ context });
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 
-  fetch() {
-    return this.services.authModule.getUser();
+  async fetch() {
+    const { user } = this.services.userApi;
+    const reply = await this.record.keepNewerValues(() => user.get());
+    this.replaceUser(reply);
+    return reply;
   }
 
-  update(changes: UserChanges) {
-    return this.services.authModule.updateUser(changes);
+  async update(changes: UserChanges) {
+    const { get, userApi } = this.services;
+    const send = () =>
+      userApi.user.update(changes).catch((failure) => get(ContextSync).recoverLostUpdate(failure, changes));
+    const changesContext = changes.store_id !== undefined || Boolean(changes.context);
+    const sendInOrder = changesContext ? () => get(ContextUpdates).run(send) : send;
+    const reply = await this.record.keepNewerValues(sendInOrder, changes);
+    this.replaceUser(reply);
+    return reply;
   }
 
-  updateProfile(profile: object) {
-    return this.services.authModule.updateUserProfile(profile);
+  /** Profile fields are also in `user` after the first call. */
+  async getProfile(isQuiet = false) {
+    const { user } = this.services.userApi;
+    const profile = await this.record.keepNewerValues(() => user.getProfile(isQuiet));
+    this.mergeProfile(profile);
+    return profile;
   }
 
-  getProfile(isQuiet = false) {
-    return this.services.authModule.getUserProfile(isQuiet);
+  async updateProfile(profile: object) {
+    const { user } = this.services.userApi;
+    const reply = await this.record.keepNewerValues(() => user.updateProfile(profile), profile);
+    this.mergeProfile(reply);
+    return reply;
   }
 
-  /** Changes the local user without a request. */
-  updateUser(changes: Partial<User>) {
-    this.services.authModule.updateUserLocal(changes);
+  /** Without a request. */
+  replaceUser(user: User | undefined) {
+    this.record.replace(user);
+  }
+
+  /** Without a request. */
+  updateLocalUser(changes: Partial<User>) {
+    this.record.merge(changes);
+  }
+
+  private mergeProfile(profile: Partial<User>) {
+    this.services.get(ContextSync).refetchIfDifferent(profile.context);
+    this.record.mergeProfile(profile);
   }
 
   /** Rejects with a message for the shopper (a string). */
@@ -168,15 +204,19 @@ export class Auth {
 
   /** Optimistic: changes the local context before the request. */
   async setContext(change: ContextChange) {
-    const { authModule, config, rootScope } = this.services;
+    const { config, get, rootScope, userApi } = this.services;
     const context: ContextChange = { ...change };
     if (change.intent) {
       context.shopping_mode = this.onlyCateringEnabled() ? 'catering' : change.intent;
       if (change.intent === 'catering') context.intent = config.shoppingSelector.catering.behaveAs || 'pickup';
     }
     const stored = context as UserContext;
-    this.updateUser({ context: { ...this.getContext(), ...stored } });
-    await authModule.updateUserContext(stored);
+    this.updateLocalUser({ context: { ...this.getContext(), ...stored } });
+    const send = () =>
+      userApi.user
+        .updateContext(stored)
+        .catch((failure) => get(ContextSync).recoverLostUpdate(failure, { context: stored }));
+    await get(ContextUpdates).run(send);
     rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 
@@ -185,7 +225,7 @@ export class Auth {
   }
 
   getContext(): UserContext {
-    return this.services.authModule.selectors.getUserContext();
+    return this.user?.context ?? {};
   }
 
   getCurrentShoppingMode(): ShoppingMode | undefined {
@@ -207,25 +247,25 @@ export class Auth {
     inStore: () => this.getContext().intent === 'instore',
   };
 
+  isRegisteredUser() {
+    return Boolean(this.user?.status) && this.user?.status !== 'trial';
+  }
+
   /** Returns the store id. */
   getStore() {
-    return this.services.authModule.selectors.getStore();
-  }
-
-  getSessionId() {
-    return this.services.authModule.selectors.getSessionId();
-  }
-
-  userStoreSupportsPickup() {
-    return this.services.authModule.selectors.userStoreSupportsPickup();
-  }
-
-  userStoreSupportsDelivery() {
-    return this.services.authModule.selectors.userStoreSupportsDelivery();
+    return this.user?.store?.id ?? null;
   }
 
   getAddressFromContext(): UserAddress {
-    return this.services.authModule.selectors.getAddressFromContext();
+    const context = this.getContext();
+    if (!Object.keys(context).length) return {};
+    return {
+      id: context.address_id ?? '',
+      city: context.city ?? '',
+      province: context.province_short || (context.province ?? ''),
+      address1: context.street_address ?? '',
+      postal_code: context.deliveryPostalCode ?? '',
+    };
   }
 
   getContextFromAddress(address: UserAddress & UserContext, postalOnly = false): UserContext {

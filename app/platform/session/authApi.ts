@@ -67,14 +67,6 @@ export class AuthApi {
     return http.request<unknown>('DELETE', ['auth'], { body: {}, quiet }).finally(() => sessionToken.removeToken());
   }
 
-  register(body: object) {
-    return this.services.http.request<Partial<User>>('PATCH', ['user', 'profile'], { body, quiet });
-  }
-
-  getOneCartBaseLink() {
-    return this.services.http.request<unknown>('GET', ['trellisco', 'base']);
-  }
-
   getOneCartCheckoutRedirect() {
     return this.handOff(['trellisco', 'checkout'], {});
   }

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { isAvailable } from '../../components/context/timeslots/timeslotEntry';
 import type { User } from '../../shared/records/user';
 import { startServices } from '../../testing';
+import { ContextSync } from './contextSync';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
 afterEach(() => void vi.useRealTimers());
@@ -56,8 +57,8 @@ test('`refetch` stops after a 4xx', async () => {
   const { sandbox, services } = await openPickup();
   vi.useFakeTimers();
   sandbox.fail('GET /user', 403, 9);
-  const getUser = vi.spyOn(services.authModule, 'getUser');
-  void services.authModule.contextSync.refetch();
+  const getUser = vi.spyOn(services.auth, 'fetch');
+  void services.get(ContextSync).refetch();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(getUser).toHaveBeenCalledOnce();
 });
@@ -89,22 +90,22 @@ test('store and timeslot follow a change in another tab', async () => {
 
 test('a profile response with another context re-fetches the store, too', async () => {
   const { services } = startServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
-  const { auth, authModule, http } = services;
+  const { auth, http } = services;
   await auth.ready();
   await http.request('PATCH', ['user'], { body: { store_id: 205 } });
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'delivery' } });
-  await authModule.getUserProfile();
+  await auth.getProfile();
   await expect.poll(() => [auth.getStore(), auth.getContext().intent]).toEqual([205, 'delivery']);
 });
 
 test('a late profile response does not reset a newer shopping mode', async () => {
-  const { auth, authModule } = (await openPickup()).services;
-  const { id: _, ...older } = await authModule.api.user.getProfile();
+  const { auth, userApi } = (await openPickup()).services;
+  const { id: _, ...older } = await userApi.user.getProfile();
   let respond = (_: Partial<User>) => {};
   const response = new Promise<Partial<User>>((resolve) => {
     respond = resolve;
   });
-  vi.spyOn(authModule.api.user, 'getProfile').mockReturnValueOnce(response);
+  vi.spyOn(userApi.user, 'getProfile').mockReturnValueOnce(response);
   const request = auth.getProfile();
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
   respond({ ...older, first_name: 'Olivia' });

@@ -3,7 +3,7 @@ import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { isRejected } from '../http/apiFailure';
 import { FIRST_RETRY_DELAY, retryUntilResponse } from '../http/lostResponses';
-import type { UserChanges } from './authModule';
+import type { UserChanges } from './userRecord';
 
 const FULFILLMENT_FIELDS = ['intent', 'shopping_mode', 'deliveryPostalCode', 'address_id', 'street_address'] as const;
 
@@ -32,7 +32,7 @@ export class ContextSync {
    */
   async recoverLostUpdate(failure: unknown, changes: UserChanges): Promise<User> {
     if (isRejected(failure)) throw failure;
-    const user = await this.services.authModule.api.user.get().catch(() => undefined);
+    const user = await this.services.userApi.user.get().catch(() => undefined);
     if (!user) void this.refetch(FIRST_RETRY_DELAY);
     if (!user || !isApplied(user, changes)) throw failure;
     return user;
@@ -40,7 +40,7 @@ export class ContextSync {
 
   /** For the context in a profile response, which lacks the store. */
   refetchIfDifferent(context?: UserContext) {
-    const { user } = this.services.authModule;
+    const { user } = this.services.auth;
     if (context && user && !isSameFulfillment(user.context, context)) void this.refetch();
   }
 
@@ -48,10 +48,10 @@ export class ContextSync {
     this.isOutdated = true;
     if (this.isFetching) return;
     this.isFetching = true;
-    const { authModule, reservationService } = this.services;
+    const { auth, reservationService } = this.services;
     const fetchUser = () => {
       this.isOutdated = false;
-      return authModule.getUser();
+      return auth.fetch();
     };
     await retryUntilResponse(fetchUser, firstDelay).catch(() => {});
     while (this.isOutdated) await retryUntilResponse(fetchUser).catch(() => {});

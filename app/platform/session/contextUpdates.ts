@@ -1,3 +1,4 @@
+import { makeObservable, observable } from 'mobx';
 import { SerialQueue } from '../../shared/util/serialQueue';
 import type { Services } from '../../shell/services';
 
@@ -9,7 +10,9 @@ export class ContextUpdates {
   pending = 0;
   private readonly queue = new SerialQueue();
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    makeObservable(this, { pending: observable });
+  }
 
   async run<Reply>(update: () => Promise<Reply>): Promise<Reply> {
     const { legacyStorage, sessionToken } = this.services;

@@ -5,6 +5,7 @@ import type { Services } from '../../shell/services';
 import type { ApiFailure } from '../http/apiFailure';
 import { retryUntilResponse } from '../http/lostResponses';
 import { describeDevice } from './sessionStart';
+import { userSessionApi } from './userSessionApi';
 
 /** In milliseconds. Prevents an endless loop if new sessions expire immediately. */
 const MIN_SESSION_DURATION = 60_000;
@@ -31,19 +32,19 @@ export function createGuestRenewal(services: Services) {
 
 /** Creates a guest with the store, context and cart of the previous one. */
 async function renewSession(services: Services) {
-  const { anonymousIdService, auth, authModule, reservationService } = services;
+  const { anonymousIdService, auth, reservationService, userApi } = services;
   const { context, store } = auth.user ?? {};
   const { captureCart } = await loadActions(services);
   const restoreCart = captureCart(services);
   // Retries without limit: the previous session cannot be resumed.
   const guest = await retryUntilResponse(async () => {
-    const { id } = await authModule.api.userSession.create(describeDevice(services), '');
-    authModule.sessionId = id;
-    const user = await authModule.api.user.create({ store_id: store?.id, context });
+    const { id } = await userSessionApi(services).create(describeDevice(services), '');
+    auth.sessionId = id;
+    const user = await userApi.user.create({ store_id: store?.id, context });
     await restoreCart();
     return user;
   });
-  auth.updateUser(guest);
+  auth.updateLocalUser(guest);
   void anonymousIdService.init(guest);
   reservationService.fetch().catch(() => {});
 }

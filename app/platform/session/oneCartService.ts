@@ -1,4 +1,5 @@
 import type { Services } from '../../shell/services';
+import { AuthApi } from './authApi';
 import { handOffToHostedPage, type OneCartAction } from './handOff';
 
 const ORDER_LIST_STATES = ['main.home', 'main.account.orderHistory'];
@@ -9,7 +10,7 @@ export class OneCartService {
 
   async openCheckout() {
     this.services.analytics.flush();
-    const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
+    const { location, auth_token } = await this.services.get(AuthApi).getOneCartCheckoutRedirect();
     await this.redirectToPBT(location, auth_token, 'checkout');
   }
 

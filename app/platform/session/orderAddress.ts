@@ -1,7 +1,7 @@
 import type { Id } from '../../shared/records/common';
 import type { ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import type { ClientConfig } from '../../shell/config/config';
-import { phoneNumber } from './authSelectors';
+import { phoneNumber } from './userSelectors';
 
 type AddressParams<PostalCode extends string> = Record<PostalCode | 'city' | 'province' | 'street_address', string> & {
   address_id: Id;

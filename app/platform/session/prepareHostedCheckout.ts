@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
+import { AuthApi } from './authApi';
 
 /** In milliseconds. Leaves the bandwidth to the first page. */
 const PRELOAD_DELAY = 2000;
@@ -23,9 +24,9 @@ export function prepareHostedCheckout(services: Services) {
   });
 }
 
-async function preloadOneCartCheckoutBundle({ authModule, errorReporting }: Services) {
+async function preloadOneCartCheckoutBundle({ errorReporting, get }: Services) {
   try {
-    const { assetPaths } = await authModule.api.auth.getOneCartCheckoutAppBundle();
+    const { assetPaths } = await get(AuthApi).getOneCartCheckoutAppBundle();
     const links = Object.values(assetPaths).flatMap((href) => {
       const as = PRELOAD_TYPES[href.split('.').at(-1) ?? ''];
       return as ? Object.assign(document.createElement('link'), { rel: 'preload', href, as }) : [];

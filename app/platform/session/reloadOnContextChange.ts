@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import type { Services } from '../../shell/services';
 import { getContextKey } from './contextCache';
+import { ContextUpdates } from './contextUpdates';
 
 /** Pages with products and prices. Others are not reloaded: the shopper may be filling in a form or checking out. */
 const PRODUCT_STATES = [
@@ -19,15 +20,8 @@ const DEBOUNCE = 100;
 
 /** Re-enters the current page and re-fetches the department menus when shopper, store or shopping mode changes. */
 export function reloadOnContextChange(services: Services) {
-  const {
-    auth,
-    catalogCategoriesService,
-    eComLightService,
-    loadingModule,
-    rootScope,
-    router,
-    shoppingSelectorService,
-  } = services;
+  const { auth, catalogCategoriesService, eComLightService, get, rootScope, router, shoppingSelectorService } =
+    services;
   const { globals, stateService, transitionService } = router;
   let shownContext: string | undefined;
   let wasCatering = false;
@@ -39,10 +33,7 @@ export function reloadOnContextChange(services: Services) {
   });
 
   const isChanging = () =>
-    auth.isLoggingInDuringCheckout ||
-    shoppingSelectorService.isShowing() ||
-    loadingModule.isLoading('UPDATE_USER') ||
-    loadingModule.isLoading('UPDATE_USER_CONTEXT');
+    auth.isLoggingInDuringCheckout || shoppingSelectorService.isShowing() || get(ContextUpdates).pending > 0;
   reaction(
     () => (isChanging() ? shownContext : getContextKey(services)),
     (contextKey) => {

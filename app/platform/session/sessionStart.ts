@@ -2,7 +2,7 @@ import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { isRejected, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
-import type { UserSessionRequest } from './userSessionApi';
+import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
 /** Resolves to the initial data of a new guest: store or context from the page's URL. */
 export type OverridePayload = () => Promise<object | undefined>;
@@ -30,9 +30,10 @@ export function startPageSession({ auth, userOverridesService }: Services) {
 }
 
 async function createSession(services: Services): Promise<void> {
-  const { authModule, sessionToken } = services;
+  const { auth, sessionToken } = services;
   try {
-    await authModule.createUserSession(describeDevice(services));
+    const { id } = await userSessionApi(services).create(describeDevice(services));
+    auth.sessionId = id;
   } catch (failure) {
     const hasStaleToken = readApiError(failure).status === 401 && (await sessionToken.getToken());
     if (!hasStaleToken) {
@@ -44,9 +45,9 @@ async function createSession(services: Services): Promise<void> {
   }
 }
 
-async function loadUser({ authModule }: Services, overrides?: OverridePayload): Promise<User> {
+async function loadUser({ auth, userApi }: Services, overrides?: OverridePayload): Promise<User> {
   try {
-    return await authModule.getUser();
+    return await auth.fetch();
   } catch (failure) {
     // After any other failure the shopper may still be logged in, and a new guest would replace the account.
     if (!isRejected(failure)) throw failure;
@@ -54,10 +55,12 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
       console.error('Error creating user with overrides provided in URL:', failure);
       throw failure;
     });
-    return authModule.createTrialUser(payload).catch((reason) => {
+    const guest = await userApi.user.create(payload ?? {}).catch((reason) => {
       console.error('Error creating new trial user:', reason);
       throw reason;
     });
+    auth.replaceUser(guest);
+    return guest;
   }
 }
 

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import type { Services } from '../../shell/services';
 import { replaceUrl } from '../../shell/urls';
+import { ContextSync } from './contextSync';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
 /** Storage key of the current shopper; removed on logout. */
@@ -10,7 +11,7 @@ const SHOPPER_KEY = 'shopper';
 export const clearStoredShopper = ({ legacyStorage }: Services) => legacyStorage.removeItem(SHOPPER_KEY);
 
 /** Reloads the page after a login or logout in another tab, and re-fetches store, shopping mode and timeslot. */
-export function syncWithOtherTabs({ auth, authModule, legacyStorage, rootScope, router, sessionToken }: Services) {
+export function syncWithOtherTabs({ auth, get, legacyStorage, rootScope, router, sessionToken }: Services) {
   const getShopper = () => auth.user && `${auth.user.status} ${auth.user.id}`;
   reaction(getShopper, (shopper) => {
     if (shopper && !sessionToken.isPrivateMode()) legacyStorage.setItem(SHOPPER_KEY, shopper);
@@ -19,7 +20,7 @@ export function syncWithOtherTabs({ auth, authModule, legacyStorage, rootScope, 
   function sync() {
     const shopper = legacyStorage.getItem(SHOPPER_KEY);
     if (!auth.user || sessionToken.isPrivateMode()) return;
-    if (shopper === getShopper()) return void authModule.contextSync.refetch();
+    if (shopper === getShopper()) return void get(ContextSync).refetch();
     const { globals, stateService } = router;
     // After a logout the reloaded page would only ask for a login.
     if (!shopper && globals.current.data?.requireRegistered)

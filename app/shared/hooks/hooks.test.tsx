@@ -97,13 +97,8 @@ test.each([
 ])(
   'the loyalty link in menus is %s',
   (_, config, { cards = 0, employee_id }: { cards?: number; employee_id?: string }, shows) => {
-    const selectors = {
-      isRegisteredUser: () => true,
-      getUserIntent: () => 'pickup',
-      getLoyaltyCards: () => Array(cards).fill({}),
-      getUser: () => ({ ext_data: { employee_id } }),
-    };
-    const services = { config: { hasLoyalty: true, ...config }, authModule: { selectors } };
+    const user = { loyalty_cards: Array(cards).fill({}), ext_data: { employee_id } };
+    const services = { config: { hasLoyalty: true, ...config }, auth: { user } };
     expect(renderHook(() => useLoyaltyInNav(), withServices(services)).result.current.showInNav).toBe(shows);
   },
 );

@@ -19,26 +19,16 @@ export function useHomeUrl({ overrideDotComUrl = false } = {}) {
   return enable && !overrideDotComUrl ? url : '/';
 }
 
-export function useUserState() {
-  const { selectors } = useServices().authModule;
-  return {
-    isLoggedIn: selectors.isRegisteredUser(),
-    intent: selectors.getUserIntent(),
-    loyaltyCards: selectors.getLoyaltyCards(),
-    user: selectors.getUser(),
-  };
-}
-
 /** `showInNav`: whether header and menus link to the loyalty program. */
 export function useLoyaltyInNav() {
-  const { config } = useServices();
-  const { loyaltyCards, user } = useUserState();
+  const { auth, config } = useServices();
+  const { ext_data, loyalty_cards: loyaltyCards } = auth.user ?? {};
   const hasCard = Boolean(loyaltyCards?.length);
   const showInNav =
     config.hasLoyalty &&
     !config.disableLoyaltyLinks &&
     (hasCard || !(config.customerLoyaltyOverride || config.disableLoyaltyWhenAccountless)) &&
-    (Boolean(user?.ext_data?.employee_id) || !config.disableLoyaltyWhenEmployeeIdless);
+    (Boolean(ext_data?.employee_id) || !config.disableLoyaltyWhenEmployeeIdless);
   return { showInNav, loyaltyCards: loyaltyCards ?? [] };
 }
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
-import { phoneNumber } from '../../../platform/session/authSelectors';
+import { phoneNumber } from '../../../platform/session/userSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { User, UserAddress } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
@@ -60,7 +60,7 @@ export class AddressList {
 
   /** Resolves to an empty list for guests. */
   fetchAddresses(): Promise<readonly UserAddress[]> {
-    if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));
+    if (!this.services.auth.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));
     void this.fetchTrelliscoAddresses();
     const fetching: Promise<readonly UserAddress[]> = this.load().then(
       (addresses) => (this.latest === fetching ? this.setAddresses(addresses) : this.getAddresses()),

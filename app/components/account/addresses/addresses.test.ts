@@ -4,9 +4,9 @@ import { startServices } from '../../../testing';
 const shopper = { signedIn: true, storeId: 312 };
 const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
 
-test('`addressItems` and `authModule.addresses` include saves and deletions', async () => {
+test('`addressItems` includes saves and deletions', async () => {
   const { sandbox, services } = startServices('/', { shopper });
-  const { addressList, auth, authModule } = services;
+  const { addressList, auth } = services;
   await auth.ready();
   const before = await addressList.fetchAddresses();
   const sent = vi.spyOn(globalThis, 'fetch');
@@ -14,7 +14,6 @@ test('`addressItems` and `authModule.addresses` include saves and deletions', as
   const [, init] = sent.mock.calls.find(([, one]) => one?.method === 'POST') ?? [];
   expect(JSON.parse(String(init?.body))).not.toHaveProperty('address3');
   expect(addressList.getDefault()?.id).toBe(id);
-  expect(authModule.addresses).toBe(addressList.addressItems);
   const duplicate = await addressList.saveAddress({ ...address, postal_code: '27701' });
   expect(duplicate.id).toBe(id);
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
-import { phoneNumber } from '../../../platform/session/authSelectors';
+import { phoneNumber } from '../../../platform/session/userSelectors';
 import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';

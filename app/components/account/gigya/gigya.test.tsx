@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { ConfigLayer } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
@@ -69,7 +70,7 @@ test('a login at the service logs in to the storefront, and a rejected one shows
 
 test('a registration at the service logs in only with `enableRegistrationLogsIn`', async () => {
   const { services, shown } = await open({ enableRegistrationLogsIn: false });
-  const login = vi.spyOn(services.authModule, 'loginExternal');
+  const login = vi.spyOn(services.get(AuthApi), 'loginExternal');
   void services.registrationService.open('register').catch(() => {});
   const { onAfterSubmit, startScreen } = await shown();
   expect(startScreen).toBe('gigya-register-screen');

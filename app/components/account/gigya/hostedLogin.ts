@@ -1,4 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
+import { AuthApi } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
 import { sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
@@ -12,8 +13,8 @@ export interface AccountInfo {
 
 type Action = 'login' | 'registration';
 
-export const sendHostedLogin = ({ authModule }: Services, info: AccountInfo, action: Action) =>
-  authModule.loginExternal({ identifier_polytype: 'gigya', identifier_data: { ...info, action } });
+export const sendHostedLogin = ({ get }: Services, info: AccountInfo, action: Action) =>
+  get(AuthApi).loginExternal({ identifier_polytype: 'gigya', identifier_data: { ...info, action } });
 
 /** Logs the shopper in to the storefront after a login at the identity service. Shows an error before it rejects. */
 export async function logInWithHostedAccount(services: Services, info: AccountInfo, action: Action) {

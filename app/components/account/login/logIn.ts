@@ -1,8 +1,8 @@
 import { isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoginDetails } from '../../../platform/session/auth';
-import type { BotCheck } from '../../../platform/session/authApi';
-import { isOtherShopper } from '../../../platform/session/authSelectors';
+import { AuthApi, type BotCheck } from '../../../platform/session/authApi';
+import { isOtherShopper } from '../../../platform/session/userSelectors';
 import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
@@ -27,11 +27,11 @@ export async function logIn(
   reload?: unknown,
   recaptcha?: BotCheck,
 ) {
-  const { auth, authModule, lang } = services;
+  const { auth, get, lang } = services;
   const previousUser = auth.user;
   try {
     await sendPendingGuestChanges(services);
-    await authModule
+    await get(AuthApi)
       .login(identifier, password, socialAccount, recaptcha)
       .catch((failure) => recoverLostLogin(services, failure));
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, previousUser });
@@ -89,7 +89,7 @@ async function updateSession(
     await auth.setContext({ ...deliveryContext, intent: context?.intent || config.defaultShoppingContext });
   };
   // If the server rejects the context, the cart opens the shopping selector.
-  await restoreContext().catch(() => auth.updateUser({ context: user.context }));
+  await restoreContext().catch(() => auth.updateLocalUser({ context: user.context }));
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();

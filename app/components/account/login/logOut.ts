@@ -1,6 +1,7 @@
 import { EventType } from '../../../platform/comm/eventType';
 import { isRejected } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
+import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { clearStoredShopper } from '../../../platform/session/tabSync';
 import { withFallback } from '../../../shared/util/withFallback';
@@ -41,9 +42,11 @@ const mayStillBeLoggedIn = ({ auth }: Services) =>
   );
 
 async function logOutOfOneCart(services: Services) {
-  const { authModule, config, get, gigyaService, mobileService } = services;
+  const { config, get, gigyaService, mobileService } = services;
   // The logout doesn't depend on the hosted logout page.
-  const link = await authModule.api.auth.getOneCartSignoutLink().catch(() => undefined);
+  const link = await get(AuthApi)
+    .getOneCartSignoutLink()
+    .catch(() => undefined);
   await endSession(services);
   // With `syncLogin` an active session there would log the user in again on the next page.
   if (config.gigya.enabled && config.gigya.syncLogin) await gigyaService.gigyaInit('logout');
@@ -62,13 +65,15 @@ async function logOutOfStorefront(services: Services) {
 }
 
 async function endSession(services: Services) {
-  const { anonymousIdService, authModule, kovraCommService, sessionToken } = services;
+  const { anonymousIdService, get, kovraCommService, sessionToken } = services;
   // Completed before the next steps, which may unload the page.
-  await authModule.logout().finally(() => {
-    analyticsLibrary.analytics?.reset?.();
-    // The request removes the token, too, but may not have been sent.
-    return sessionToken.removeToken();
-  });
+  await get(AuthApi)
+    .logout()
+    .finally(() => {
+      analyticsLibrary.analytics?.reset?.();
+      // The request removes the token, too, but may not have been sent.
+      return sessionToken.removeToken();
+    });
   clearStoredShopper(services);
   await anonymousIdService.clearId();
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });

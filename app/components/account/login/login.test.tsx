@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { loadActions } from '../../../shell/lazyLoading';
 import { clickButton, mockLocation, openShop } from '../../../testing';
@@ -35,7 +36,7 @@ test.each<[url: string, provider: string | undefined, text?: string]>([
 ])('the callback %s logs the shopper in or shows an error', async (path, provider, text) => {
   const url = `/social-redirect/${path}`;
   const { services } = openShop(url);
-  const login = vi.spyOn(services.authModule, 'loginExternal');
+  const login = vi.spyOn(services.get(AuthApi), 'loginExternal');
   expect(window.location.href).not.toMatch(/[?#]/);
   if (text) {
     await screen.findByText(text);
@@ -52,7 +53,7 @@ test.each<[url: string, provider: string | undefined, text?: string]>([
 
 test('a callback can be retried after a connection loss', async () => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
-  vi.spyOn(services.authModule, 'loginExternal').mockImplementationOnce((body) => {
+  vi.spyOn(services.get(AuthApi), 'loginExternal').mockImplementationOnce((body) => {
     sandbox.setOffline(true);
     return services.http.request('POST', ['auth', 'external'], { body, quiet: true });
   });
@@ -324,10 +325,10 @@ test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['s
 
 test('a login whose response was lost is not repeated', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
-  const { authModule } = services;
-  const { loginExternal } = authModule;
-  const login = vi.spyOn(authModule, 'loginExternal').mockImplementationOnce(async (body) => {
-    await loginExternal.call(authModule, body);
+  const authApi = services.get(AuthApi);
+  const { loginExternal } = authApi;
+  const login = vi.spyOn(authApi, 'loginExternal').mockImplementationOnce(async (body) => {
+    await loginExternal.call(authApi, body);
     throw new ApiFailure({ method: 'POST', url: '' });
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));

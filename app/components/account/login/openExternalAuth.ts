@@ -1,11 +1,12 @@
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
+import { AuthApi } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
 import { openAuthPage } from './openAuthPage';
 
 /** Opens the login page of an external provider. The server returns its URL. */
 export async function openExternalAuth(services: Services, provider: string): Promise<unknown> {
-  const { appEventBus, authModule, config, get, mobileService } = services;
-  const { identifier_url } = await authModule.getExternalAuthUrl({ identifier_polytype: provider });
+  const { appEventBus, config, get, mobileService } = services;
+  const { identifier_url } = await get(AuthApi).getExternalAuthUrl({ identifier_polytype: provider });
   appEventBus.emit('set-registration-url');
   if (mobileService.isMobileApp() && config.socialSignOn.disallowedInAppSSOProviders.includes(provider)) {
     void get(MobileNativeHrefService).openExternal(identifier_url);

@@ -2,8 +2,9 @@ import { when } from 'mobx';
 import { ApiFailure, isRejected } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
-import { isOtherShopper } from '../../../platform/session/authSelectors';
+import { AuthApi } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
+import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
@@ -62,10 +63,10 @@ export class SocialSignOnService {
 
   /** Shows an error before it rejects. */
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
-    const { auth, authModule, legacyStorage, registrationService } = this.services;
+    const { auth, get, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
     await sendPendingGuestChanges(this.services);
-    await this.logIn(() => authModule.loginExternal(request), auth.user);
+    await this.logIn(() => get(AuthApi).loginExternal(request), auth.user);
   }
 
   private async logIn(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined): Promise<void> {

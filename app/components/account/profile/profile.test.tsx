@@ -109,7 +109,7 @@ test('an external account that is removed during the confirmation is not disconn
   const sent = vi.spyOn(services.auth, 'updateProfile');
   await user.click(await screen.findByRole('button', { name: 'Disconnect' }));
   const question = await screen.findByRole('dialog');
-  act(() => services.auth.updateUser({ social_accounts: [] }));
+  act(() => services.auth.updateLocalUser({ social_accounts: [] }));
   await user.click(within(question).getByRole('button', { name: 'Disconnect' }));
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   expect(sent).not.toHaveBeenCalled();

@@ -327,8 +327,8 @@ test.each([
   if (change === 'checked') services.userListStoreService.updateItemChecked(cartService.items[0] as CartItem, true);
   else await cartService.removeItem('Candles');
   window.dispatchEvent(new Event('pagehide'));
-  const { auth, authModule, userListStoreService } = startStorefront();
-  authModule.user = services.auth.user;
+  const { auth, userListStoreService } = startStorefront();
+  auth.replaceUser(services.auth.user);
   await userListStoreService.restoreCopy(copy);
   sandbox.setOffline(false);
   await userListStoreService.updateShoppingList();
@@ -346,8 +346,8 @@ test('an item whose response was lost is not duplicated after an offline reload'
   await cartService.sync().catch(() => {});
   sandbox.setOffline();
   window.dispatchEvent(new Event('pagehide'));
-  const { authModule, userListStoreService } = startStorefront();
-  authModule.user = services.auth.user;
+  const { auth, userListStoreService } = startStorefront();
+  auth.replaceUser(services.auth.user);
   await userListStoreService.restoreCopy(copy);
   sandbox.setOffline(false);
   await vi.waitFor(() => userListStoreService.updateShoppingList());

@@ -1,5 +1,6 @@
 import { EventType } from '../../../platform/comm/eventType';
-import { isOtherShopper } from '../../../platform/session/authSelectors';
+import { ContextSync } from '../../../platform/session/contextSync';
+import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -13,8 +14,7 @@ const CART_STATES = ['main.checkout.cart', 'main.checkout.cartV2'];
 
 /** Updates the cart after events of the session, the page, the connection, other tabs and host pages. */
 export function registerCartListeners(services: Services) {
-  const { authModule, cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } =
-    services;
+  const { cartService, cartStoreService, get, kovraCommService, rootScope, router, userListStoreService } = services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
   /** The checkout compares the cart itself, and a re-fetch would remove the fees that only `validateCart` returns. */
@@ -47,7 +47,7 @@ export function registerCartListeners(services: Services) {
   rootScope.on('cartService', () => {
     if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;
     checkedAt = Date.now();
-    void authModule.contextSync.refetch();
+    void get(ContextSync).refetch();
   });
   let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
@@ -55,7 +55,7 @@ export function registerCartListeners(services: Services) {
     else if (Date.now() - hiddenAt < STALE_AFTER || isCheckingOut()) cartService.resync();
     else {
       cartService.refresh();
-      void authModule.contextSync.refetch();
+      void get(ContextSync).refetch();
     }
   });
   window.addEventListener('pagehide', () => {

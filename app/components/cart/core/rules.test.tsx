@@ -169,7 +169,7 @@ test('`countItems` and `categorizeProducts` handle weights, subscriptions, custo
       ...line,
     });
   const halves = { min: 0.5, max: 9, increment: 0.5, display_name: 'lb' };
-  const { authModule, cartService, catalogCategoriesService, http } = withCart({
+  const { auth, cartService, catalogCategoriesService, http } = withCart({
     items: [
       of(1, 'Bakery', { availability: { stock_level: 3 } }),
       of(2, 'Specials'),
@@ -180,7 +180,7 @@ test('`countItems` and `categorizeProducts` handle weights, subscriptions, custo
       custom('Candles'),
     ],
   });
-  authModule.user = { id: 1 } as never;
+  auth.replaceUser({ id: 1 } as never);
   vi.spyOn(http, 'request').mockResolvedValue({ items: [{ id: '7', name: 'Produce' }] });
   await catalogCategoriesService.fetchCategories();
   expect(cartService.countItems()).toBe(9);

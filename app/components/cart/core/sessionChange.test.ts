@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { AuthApi } from '../../../platform/session/authApi';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
@@ -64,7 +65,7 @@ test('a logout does not wait for a pending cart update', async () => {
   const tab = await open();
   next.trouble = 'request pending';
   void act(tab, () => tab.services.cartService.addItem(apple, 7));
-  const logOut = vi.spyOn(tab.services.authModule, 'logout');
+  const logOut = vi.spyOn(tab.services.get(AuthApi), 'logout');
   void act(tab, () => tab.services.auth.logout());
   await vi.waitFor(() => expect(logOut).toHaveBeenCalled(), 4000);
 });

@@ -339,7 +339,7 @@ test.each([
 ] as const)('the cart button for $intent opens the panel or a page', async ({ intent, config, ...expected }) => {
   const services = withCart([], '0', config);
   const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
-  services.authModule.user = { context: { intent } } as never;
+  services.auth.replaceUser({ context: { intent } } as never);
   services.sideCartService.goToNextStep();
   await waitFor(() => expect(services.rootScope.isSideCartOpen).toBe('opens' in expected));
   expect(go.mock.calls).toEqual('leadsTo' in expected ? [[expected.leadsTo]] : []);

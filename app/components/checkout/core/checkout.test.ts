@@ -110,7 +110,7 @@ test('the pickup contact defaults to the data of the profile', async () => {
   const { services } = await openCheckout({ shopper: { signedIn: 'olivia', intent: 'pickup' } });
   const checkout = services.get(CheckoutService);
   expect(checkout.contact).toMatchObject({ first_name: 'Olivia', last_name: 'Reyes', phone_number: '9195550177' });
-  services.auth.updateUser({ delivery_address: ELM, work_phone_number: '' });
+  services.auth.updateLocalUser({ delivery_address: ELM, work_phone_number: '' });
   expect(checkout.contact).toMatchObject(JO);
 });
 

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { HandOff } from '../../../platform/session/authApi';
+import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
 import { hasPage, pageView } from '../../../shell/page';
@@ -78,9 +79,9 @@ export class CheckoutVisit {
   }
 
   private async fetchHostedCheckoutRedirect(): Promise<HandOff | undefined> {
-    const { authModule, router } = this.services;
+    const { get, router } = this.services;
     try {
-      return await authModule.api.auth.getOneCartCheckoutRedirect();
+      return await get(AuthApi).getOneCartCheckoutRedirect();
     } catch {
       void router.stateService.go('main.home');
       return undefined;

@@ -23,7 +23,7 @@ async function openCart(cart = PAPERS, options: ShopOptions = {}) {
   const { auth, cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   // Enables tips for pickup at this store.
-  auth.updateUser({ store: { ...auth.user?.store, tipping_pickup: true } as never });
+  auth.updateLocalUser({ store: { ...auth.user?.store, tipping_pickup: true } as never });
   return { sandbox, services, cartService };
 }
 

@@ -387,10 +387,10 @@ test.each([
 ] as const)('switching to an in-store list in another tab redirects %s to the list', async (url, profile) => {
   const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
   const { services } = openShop(url, { profile, shopper });
-  const { authModule, http, router } = services;
+  const { auth, http, router } = services;
   await waitFor(() => expect(router.globals.current.name).toMatch(/^main.checkout/));
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'instore', shopping_mode: 'instore' } });
-  await authModule.getUser();
+  await auth.fetch();
   await waitFor(() => expect(router.globals.current.name).toBe('main.inStoreList.review'));
 });
 
@@ -400,7 +400,7 @@ test('the confirmation of an edited order opens although the shopping mode is in
   const { auth, router } = services;
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   const showing = router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
-  auth.updateUser({ context: { ...auth.getContext(), intent: 'instore' } });
+  auth.updateLocalUser({ context: { ...auth.getContext(), intent: 'instore' } });
   await showing;
   expect(router.globals.current.name).toBe('main.checkout.confirmation');
 });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { phoneNumber } from '../../../platform/session/authSelectors';
+import { phoneNumber } from '../../../platform/session/userSelectors';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Order } from '../../../shared/records/order';
 import type { User } from '../../../shared/records/user';

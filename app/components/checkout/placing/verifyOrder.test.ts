@@ -406,7 +406,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
 
 test('"leave at door" is reset when the delivery address changes', async () => {
   const { checkout, services } = await openCheckout();
-  services.auth.updateUser({ context: { intent: 'delivery' } });
+  services.auth.updateLocalUser({ context: { intent: 'delivery' } });
   checkout.setDeliveryAddress(ELM);
   checkout.setOrderDeliveryInstructions(true);
   checkout.setDeliveryAddress({ ...ELM, first_name: 'Ann' });

@@ -60,7 +60,7 @@ test('alcohol requires the date of birth on each checkout and can’t be left at
   expect(go).toHaveBeenCalledOnce();
 
   putOrderInCart(services, { id: 1, leave_unattended: true });
-  auth.updateUser({ context: { intent: 'delivery' } });
+  auth.updateLocalUser({ context: { intent: 'delivery' } });
   const openError = vi.spyOn(validation, 'openError');
   await continueToCheckout();
   expect(openError).toHaveBeenCalledOnce();
@@ -131,7 +131,7 @@ test('the new cart page links to `/shop`, including on phones', async () => {
 
 test('the cart page shows a delivery address that isn’t in the address book', async () => {
   const { services } = await openCart();
-  services.auth.updateUser({
+  services.auth.updateLocalUser({
     context: { intent: 'delivery', deliveryPostalCode: '27514', street_address: '420 Westwood Drive' },
   });
   render(

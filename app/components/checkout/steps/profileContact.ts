@@ -1,4 +1,4 @@
-import { phoneNumber } from '../../../platform/session/authSelectors';
+import { phoneNumber } from '../../../platform/session/userSelectors';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 

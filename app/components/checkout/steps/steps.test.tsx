@@ -790,7 +790,7 @@ test('the selection can’t change while the store is being saved; a failure sho
     </ServicesContext>,
   );
   const selectStore = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
-  services.auth.updateUser({ has_changed_store: false });
+  services.auth.updateLocalUser({ has_changed_store: false });
   sandbox.fail('PATCH /user', 500);
   const release = sandbox.holdRequest('PATCH /user');
   await selectStore('Dunmore Ninth Street');

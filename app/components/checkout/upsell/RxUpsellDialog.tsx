@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBar } from '../../../shared/kit/Dialog';
@@ -57,9 +58,9 @@ export const RxUpsellModal = observer(function RxUpsellModal({ close }: DialogPr
 export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellModal close={end} dismiss={end} />}</Closeable>;
 
 /** Guests continue after logging in. After other failures the dialog stays open. */
-async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {
+async function goToHostedCheckout({ get, registrationService }: Services, close: () => void) {
   try {
-    const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();
+    const { auth_token, location } = await get(AuthApi).getOneCartCheckoutRedirect();
     get(LastSeenCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
   } catch (failure) {

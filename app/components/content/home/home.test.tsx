@@ -72,7 +72,7 @@ test('on phones, guests can log in to open the order history', async () => {
   await screen.findByText('Log in to view your orders');
   expect(screen.getByRole('link', { name: 'Quick Link - View Weekly Ad' })).toBeTruthy();
   vi.spyOn(services.registrationService, 'open').mockImplementation(async () =>
-    services.auth.updateUser({ status: 'complete' }),
+    services.auth.updateLocalUser({ status: 'complete' }),
   );
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(new Promise(() => {}) as never);
   await userEvent.click(screen.getByRole('button', { name: 'Login' }));

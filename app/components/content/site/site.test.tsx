@@ -90,10 +90,10 @@ test('`getWordpressMenuItems` depends on the login, retries after an error, and 
   // An error for a guest is ignored after the login.
   fetch.mockRejectedValueOnce(new Error('Lost'));
   const before = site.getWordpressMenuItems();
-  act(() => auth.updateUser({ status: 'complete' }));
+  act(() => auth.updateLocalUser({ status: 'complete' }));
   await Promise.all([site.getWordpressMenuItems(), expect(before).rejects.toThrow()]);
   expect(fallback).not.toHaveBeenCalled();
-  act(() => auth.updateUser({ status: 'trial' }));
+  act(() => auth.updateLocalUser({ status: 'trial' }));
   fetch.mockClear();
 
   fetch.mockRejectedValueOnce(new Error('Lost'));
@@ -105,13 +105,13 @@ test('`getWordpressMenuItems` depends on the login, retries after an error, and 
   expect(menus.map(({ slug }) => slug)).toEqual(['kovra-sample-menu']);
   expect(fetch).toHaveBeenCalledTimes(2);
 
-  act(() => auth.updateUser({ status: 'complete' }));
+  act(() => auth.updateLocalUser({ status: 'complete' }));
   expect((await site.getWordpressMenuItems()).map(({ slug }) => slug)).toEqual([
     'kovra-sample-menu',
     'kovra-secure-sample-menu',
   ]);
 
-  act(() => auth.updateUser({ status: 'trial' }));
+  act(() => auth.updateLocalUser({ status: 'trial' }));
   fetch.mockResolvedValue({ name: 'sidenav-mobile-amenities', slug: 'amenities', items: [] });
   await expect(site.getWordpressMenuItems()).rejects.toThrow('Error, no Menus Provided');
   expect(fallback).toHaveBeenCalledTimes(2);

@@ -14,7 +14,7 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
     releaseOutdatedTimeslot(services, before, isOrderMoved);
     return true;
   } catch (failure) {
-    auth.updateUser({ context });
+    auth.updateLocalUser({ context });
     errorInspector.showError(failure);
     return false;
   }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { ContextSync } from '../../../platform/session/contextSync';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -27,7 +28,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 }: EmptyResultsContextSwitcherProps) {
   const services = useServices();
   const [switching, setSwitching] = useState<ShoppingMode>();
-  const { auth, authModule, config, lang, rootScope } = services;
+  const { auth, config, get, lang, rootScope } = services;
 
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
@@ -35,8 +36,8 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   const isContextOutdated =
     (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
   useEffect(() => {
-    if (isContextOutdated) void authModule.contextSync.refetch();
-  }, [authModule, isContextOutdated]);
+    if (isContextOutdated) void get(ContextSync).refetch();
+  }, [get, isContextOutdated]);
 
   async function change(mode: ShoppingMode) {
     setSwitching(mode);

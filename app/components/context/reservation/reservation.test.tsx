@@ -60,7 +60,7 @@ test('the reserved timeslot is kept if the server rejects the new postal code', 
   const { auth, reservationService } = services;
   const context = auth.getContext();
   sandbox.fail('PATCH /user/context', 400);
-  await auth.setContext({ deliveryPostalCode: '28202' }).catch(() => auth.updateUser({ context }));
+  await auth.setContext({ deliveryPostalCode: '28202' }).catch(() => auth.updateLocalUser({ context }));
   await expect.poll(() => getRequests()).toEqual(['GET']);
   expect(await reservationService.fetch()).not.toBeNull();
 });

@@ -110,7 +110,7 @@ async function saveStoreAndContext(
       await auth.update({ store_id: oldStore }).catch(() => {});
       auth.sendUserUpdatedStore();
     }
-    auth.updateUser({ context: oldContext });
+    auth.updateLocalUser({ context: oldContext });
     throw failure;
   }
   const hasNewPostalCode =

@@ -49,8 +49,8 @@ export class TimeslotService {
 
   /** Some retailers hide timeslots from guests. Also true until the user is loaded. */
   get areHidden() {
-    const { authModule, config } = this.services;
-    return config.hideTimeslotReservationFromTrialUsers && !authModule.selectors.isRegisteredUser();
+    const { auth, config } = this.services;
+    return config.hideTimeslotReservationFromTrialUsers && !auth.isRegisteredUser();
   }
 
   /** True if the selector skips the timeslot stage for the mode. */

@@ -57,10 +57,10 @@ export class ShoppingListCache {
 
   /** Restores user and list from the copy if the page was opened offline. */
   async restore() {
-    const { authModule, cartStoreService, userListStoreService } = this.services;
+    const { auth, cartStoreService, userListStoreService } = this.services;
     const { cart, user } = await this.getCache();
-    if (!cart || !user || authModule.user) return;
-    authModule.user = user;
+    if (!cart || !user || auth.user) return;
+    auth.replaceUser(user);
     await (cart.href === '/cart' ? cartStoreService : userListStoreService).restoreCopy(cart);
   }
 

@@ -1,4 +1,5 @@
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
+import { AuthApi } from '../../../platform/session/authApi';
 import type { DialogContent, DialogProps } from '../../../shared/modals/modals';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -76,8 +77,10 @@ export class AccountImport {
 
   /** Resolves to whether the accounts are linked. Recovers a lost response from the user record. */
   private linkAccount(loginReply: { code: string; redirect_response: string }) {
-    const { auth, authModule } = this.services;
-    const linking = authModule.api.auth.linkAccount(loginReply).then(() => auth.fetch().catch(() => {}));
+    const { auth, get } = this.services;
+    const linking = get(AuthApi)
+      .linkAccount(loginReply)
+      .then(() => auth.fetch().catch(() => {}));
     return succeeds(recoverLostResponse<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 

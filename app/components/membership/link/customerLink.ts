@@ -88,7 +88,7 @@ export class CustomerLink {
     const { auth, errorModalService } = this.services;
     try {
       const user = await api.retryLinking(this.services);
-      auth.updateUser(user);
+      auth.updateLocalUser(user);
       if (user.tl_linked) return true;
     } catch (failure) {
       const { message, status } = readApiError(failure);
@@ -109,7 +109,7 @@ export class CustomerLink {
       const user = await auth.fetch();
       return user.tl_linked ? user : undefined;
     };
-    auth.updateUser(await recoverLostResponse(api.verifyLinkCode(this.services, code), findLinked));
+    auth.updateLocalUser(await recoverLostResponse(api.verifyLinkCode(this.services, code), findLinked));
     legacyStorage.removeItem(POSTPONED_KEY);
     analytics.logEvent('trellisco account linked', 'linked');
   }

@@ -24,7 +24,7 @@ test.each<[boolean, unknown, Partial<User>]>([
   [false, 'onRegistration', { tl_import_opt_out: true }],
 ])('`shouldOpenModal` of the import: %s after "%s" for %o', async (expected, context, changes) => {
   const services = await open({ signedIn: 'emma', intent: 'pickup' });
-  services.auth.updateUser(changes);
+  services.auth.updateLocalUser(changes);
   expect(services.get(AccountImport).shouldOpenModal(context)).toBe(expected);
 });
 
@@ -39,7 +39,7 @@ test.each([
   '`shouldShowModal` of the link: %s for the shopper %s, %s, %o',
   async (expected, signedIn, intent, changes, requests) => {
     const services = await open({ signedIn, intent });
-    services.auth.updateUser(changes);
+    services.auth.updateLocalUser(changes);
     const send = vi.spyOn(services.http, 'request');
     expect(await services.get(CustomerLink).shouldShowModal()).toBe(expected);
     expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);

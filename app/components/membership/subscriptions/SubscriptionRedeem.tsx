@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { SectionTitle } from '../../../shared/kit/SectionTitle';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
-import { REDEEM_SUBSCRIPTION, StoreSubscriptions } from './storeSubscriptions';
+import { StoreSubscriptions } from './storeSubscriptions';
 import { texts } from './texts';
 
 interface SubscriptionRedeemProps {
@@ -14,10 +14,10 @@ interface SubscriptionRedeemProps {
 
 /** Redeems a gift code. */
 export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: SubscriptionRedeemProps) {
-  const { get, loadingModule } = useServices();
+  const { get } = useServices();
   const [code, setCode] = useState(props.initialSubscriptionCode);
   const [isInvalid, setInvalid] = useState(false);
-  const isLoading = loadingModule.isLoading(REDEEM_SUBSCRIPTION);
+  const isLoading = get(StoreSubscriptions).isRedeeming;
   const { subscriptionPage: labels } = texts;
 
   function redeem(event: FormEvent) {

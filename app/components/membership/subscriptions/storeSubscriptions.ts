@@ -4,13 +4,11 @@ import type { EnterpriseSubscription } from '../../../shared/records/subscriptio
 import type { Services } from '../../../shell/services';
 import * as api from './storeSubscriptionsApi';
 
-export const BUY_SUBSCRIPTION = 'BUY_SUBSCRIPTION';
-export const GIFT_SUBSCRIPTION = 'GIFT_SUBSCRIPTION';
-export const REDEEM_SUBSCRIPTION = 'REDEEM_SUBSCRIPTION';
-
 /** Retailer subscriptions, and those of the current user. */
 export class StoreSubscriptions {
   userSubscriptions: readonly EnterpriseSubscription[] = [];
+  isPaying = false;
+  isRedeeming = false;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -26,7 +24,7 @@ export class StoreSubscriptions {
 
   /** Sends nothing if the user already has a subscription, for example from a purchase whose response was lost. */
   buySubscription(id: number, payment: api.Payment) {
-    return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
+    return this.track('isPaying', async () => {
       if (await this.hasSubscription()) return;
       await recoverLostResponse(api.buy(this.services, id, payment), () => this.hasSubscription());
     });
@@ -37,7 +35,7 @@ export class StoreSubscriptions {
   }
 
   giftSubscription(id: number, payment: api.Payment, gift: api.Gift) {
-    return this.services.loadingModule.request(GIFT_SUBSCRIPTION, () => api.give(this.services, id, payment, gift));
+    return this.track('isPaying', () => api.give(this.services, id, payment, gift));
   }
 
   async getUserSubscriptions() {
@@ -47,8 +45,8 @@ export class StoreSubscriptions {
 
   /** A code is valid once, so a lost response is recovered from the subscription list. */
   redeemSubscription(code: string) {
-    const { auth, cartService, loadingModule, userApi } = this.services;
-    return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
+    const { auth, cartService, userApi } = this.services;
+    return this.track('isRedeeming', async () => {
       const { length } = this.userSubscriptions;
       const redeeming = userApi.user
         .createSubscription({ enterprise_subscription_code: code.trim() })
@@ -61,6 +59,16 @@ export class StoreSubscriptions {
       cartService.removeSubscriptions().catch(() => {});
       auth.fetch().catch(() => {});
     });
+  }
+
+  /** Sets `flag` while the request is pending. */
+  private async track(flag: 'isPaying' | 'isRedeeming', request: () => Promise<unknown>) {
+    this[flag] = true;
+    try {
+      await request();
+    } finally {
+      this[flag] = false;
+    }
   }
 
   private setUserSubscriptions(subscriptions: readonly EnterpriseSubscription[]) {

@@ -120,7 +120,7 @@ test('the checkout data survives a reload for the same shopper only', async () =
   window.dispatchEvent(new Event('pagehide'));
   expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('payment');
   window.dispatchEvent(new Event('pagehide'));
-  services.auth.updateUser({ id: 1 });
+  services.auth.updateLocalUser({ id: 1 });
   expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('marketing');
 });
 
@@ -196,7 +196,7 @@ test('a shopper with a subscription can remove another one from the cart', async
   await waitFor(() => expect(cartService.items).toHaveLength(1));
   const [plan] = await services.get(SubscriptionsService).fetch();
   if (plan) await cartService.addItem(plan);
-  auth.updateUser({ subscription: { name: 'Of another device', end_date: '2099-01-01' } });
+  auth.updateLocalUser({ subscription: { name: 'Of another device', end_date: '2099-01-01' } });
   render(
     <ServicesContext value={services}>
       <SubscriptionSelect />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
-import { useHomeUrl, useUserState } from '../../../shared/hooks/shopState';
+import { useHomeUrl } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
@@ -18,13 +18,15 @@ export const PlatformHeaderMobile = observer(function PlatformHeaderMobile({ bar
 });
 
 const NavBar = observer(function NavBar({ bar }: { bar: MobileBarState }) {
-  const { config } = useServices();
-  const { intent = config.defaultShoppingContext } = useUserState();
+  const { auth, config } = useServices();
   return (
     <>
       <MobileMenuButton />
       {config.enableMobileHeaderHomeButton && <HomeButton />}
-      <HeaderContextSelector className="app-header-context" shopMode={intent} />
+      <HeaderContextSelector
+        className="app-header-context"
+        shopMode={auth.getContext().intent ?? config.defaultShoppingContext}
+      />
       {!config.disableLoyaltyLinks && !bar.hideSearch && <RewardsButton bar={bar} />}
       {bar.hideSearch && <SearchToggle bar={bar} />}
       <CartOverlay>
@@ -71,8 +73,7 @@ const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) 
 
 /** Only for the in-store mode, or if no shopping mode is selected. */
 const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarState }) {
-  const { config } = useServices();
-  const { intent = 'instore' } = useUserState();
-  if (intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
+  const { auth, config } = useServices();
+  if ((auth.getContext().intent ?? 'instore') !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
   return <LoyaltyButton aria-label={texts.myRewards} />;
 });

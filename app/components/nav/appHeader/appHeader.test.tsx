@@ -101,7 +101,7 @@ test('a store tab changes the store if that store supports the shopping mode', a
   });
   const currentStore = services.auth.user?.store as Store;
   const associated_stores = [other(205, 'oak', true), other(431, 'ash', false)];
-  act(() => services.auth.updateUser({ store: { ...currentStore, associated_stores } }));
+  act(() => services.auth.updateLocalUser({ store: { ...currentStore, associated_stores } }));
   const tab = (name: string) => screen.findByRole('tab', { name });
   await tab('Oak & Co');
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe(currentStore.store_banner?.name);
@@ -121,7 +121,7 @@ test('a store tab changes the store if that store supports the shopping mode', a
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
   expect(services.router.globals.current.name).toBe('main.home');
   // The store can't be changed in order edit mode.
-  act(() => services.auth.updateUser({ store: { ...currentStore, associated_stores } }));
+  act(() => services.auth.updateLocalUser({ store: { ...currentStore, associated_stores } }));
   act(() => putOrderInCart(services));
   expect(await tab('Oak & Co')).toHaveProperty('disabled', true);
 });

@@ -37,7 +37,7 @@ test('opens the banner dialog, which disables stores without the shopping mode a
     store_banner: { key: 'elm', name: 'elm Market' },
     associated_stores: [other(205, 'oak', 0.1, true), other(431, 'ash', 0.2, false)],
   };
-  act(() => services.auth.updateUser({ store }));
+  act(() => services.auth.updateLocalUser({ store }));
   fireEvent.click(await screen.findByRole('button', { name: /elm Market/ }));
 
   const dialog = await screen.findByRole('dialog', { name: 'Please Select' });

@@ -17,7 +17,7 @@ test.each([
   await services.sessionToken.startPrivateSession(sandbox.newShopper({ signedIn: true }));
   const { first_name, email } = await services.auth.fetch();
   await waitFor(() => expect(notice()).toContain(first_name));
-  services.auth.updateUser({ first_name: '' });
+  services.auth.updateLocalUser({ first_name: '' });
   await waitFor(() => expect(notice()).toContain(email));
 
   // The phone app has opened the checkout for its own user.

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
@@ -24,8 +23,7 @@ export const HeaderUserMenu = observer(function HeaderUserMenu({
   imageBefore,
   iconBefore = 'icon-user',
 }: HeaderUserMenuProps) {
-  const { analytics, appEventBus, lang } = useServices();
-  const { isLoggedIn, user } = useUserState();
+  const { analytics, appEventBus, auth, lang } = useServices();
   const buttonProps = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
 
@@ -35,9 +33,10 @@ export const HeaderUserMenu = observer(function HeaderUserMenu({
     appEventBus.emit('modal-open-registration-login', request);
   }
 
-  if (isLoggedIn) {
-    const name = user?.first_name
-      ? lang.templateAsString(texts.registrationDropdownFirstNameText, { firstName: user.first_name })
+  if (auth.isRegisteredUser()) {
+    const { first_name: firstName } = auth.user ?? {};
+    const name = firstName
+      ? lang.templateAsString(texts.registrationDropdownFirstNameText, { firstName })
       : texts.yourAccount;
     const children = (
       <>

@@ -49,7 +49,7 @@ test('promotes the membership once, except in the checkout, and links to it in t
   await act(async () => void (await services.router.stateService.go('main.faq')));
   await screen.findByText('Sign up to Trellisco Express for unlimited FREE delivery!');
   express.hasLoaded = true;
-  services.auth.updateUser({ tl_linked: true });
+  services.auth.updateLocalUser({ tl_linked: true });
   fireEvent.click(button);
   expect(acknowledge).toHaveBeenCalledExactlyOnceWith('popover');
   const entry = await waitFor(() => screen.getByRole('link', { name: 'Trellisco ExpressSign up' }));

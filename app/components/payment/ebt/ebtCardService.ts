@@ -34,11 +34,11 @@ export class EbtCardService implements EbtCardState {
   }
 
   start() {
-    const { auth, authModule, config, rootScope } = this.services;
+    const { auth, config, rootScope } = this.services;
     let owner: Id | undefined;
     rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggingOut') this.setState(NO_CARD);
-      if (!authModule.selectors.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
+      if (!auth.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
       owner = auth.user?.id;
       if (config.oneCart.enabled) this.getEbtCard().catch(() => {});
     });

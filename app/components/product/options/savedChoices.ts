@@ -1,5 +1,5 @@
-import { isOtherShopper } from '../../../platform/session/authSelectors';
 import { getContextKey } from '../../../platform/session/contextCache';
+import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { User } from '../../../shared/records/user';

@@ -213,7 +213,7 @@ test('`register` selects the nearest store if the shopper has none', async () =>
   const { services } = startServices('/404', { profile: { config: { ...OWN, enableDefaultStoreFromAddress: true } } });
   const { analytics, auth, rootScope, storesService, userAnalytics } = services;
   await auth.ready();
-  auth.updateUser({ context: { intent: 'pickup' } });
+  auth.updateLocalUser({ context: { intent: 'pickup' } });
   const search = vi.spyOn(storesService, 'getAddressCoordinates');
   const listener = vi.fn();
   rootScope.on('registered', listener);

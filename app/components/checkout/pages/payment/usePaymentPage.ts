@@ -26,7 +26,7 @@ export async function fetchPayment({ cartService, get }: Services) {
 /** State and actions of `PaymentPage`. */
 export function usePaymentPage() {
   const services = useServices();
-  const { addressList, auth, authModule, cartService, config, get } = services;
+  const { addressList, auth, cartService, config, get } = services;
   const { modals, reservationService, rootScope, router } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
@@ -57,7 +57,7 @@ export function usePaymentPage() {
   const start = useEffectEvent(() => {
     void validateCart();
     const openReservationPage = () => {
-      if (checkout.isPlacingOrder || !authModule.selectors.isRegisteredUser()) return;
+      if (checkout.isPlacingOrder || !auth.isRegisteredUser()) return;
       void router.stateService.go('main.checkout.reservation.confirmation');
     };
     const disposers = [

@@ -10,7 +10,7 @@ export const ShoppingModeHeader = observer(function ShoppingModeHeader() {
   return (
     <header className="reservation-header">
       <strong>{auth.intent.pickup() ? texts.pickupAtStore : texts.delivery}</strong>
-      {auth.userStoreSupportsDelivery() && auth.userStoreSupportsPickup() && (
+      {auth.user?.store?.show_delivery && auth.user.store.show_pickup && (
         <Button variant="link" onClick={() => void shoppingSelectorService.open('shoppingContext').catch(() => {})}>
           {texts.change}
         </Button>

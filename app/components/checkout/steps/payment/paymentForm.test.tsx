@@ -38,7 +38,7 @@ async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: 
 /** Limits the payment types of the store. */
 function setPaymentTypes({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...types: PaymentType[]) {
   const { store } = services.auth.user ?? {};
-  if (store) services.auth.updateUser({ store: { ...store, payment_types: { pickup: types } } });
+  if (store) services.auth.updateLocalUser({ store: { ...store, payment_types: { pickup: types } } });
 }
 
 test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: PaymentType[]]>([
@@ -163,7 +163,7 @@ test.each([
   await screen.findByRole('radio', { name: /4242/ });
   // Another device has changed the address.
   const billing_address = { ...services.auth.user?.billing_address, address1: '1 Elm St' };
-  act(() => services.auth.updateUser({ billing_address }));
+  act(() => services.auth.updateLocalUser({ billing_address }));
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
   await clickButton('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isAutomatic: false })));

@@ -5,7 +5,7 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../../account/Notice';
 import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
-import { BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
+import { StoreSubscriptions } from '../storeSubscriptions';
 import { texts } from '../texts';
 import { PaymentFormVantiv } from './PaymentFormVantiv';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
@@ -13,10 +13,10 @@ import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
 /** Third step: payment. */
 export const SubscriptionPayment = observer(function SubscriptionPayment() {
-  const { analytics, auth, cartService, get, loadingModule, router } = useServices();
+  const { analytics, auth, cartService, get, router } = useServices();
   const [subscriptions, flow] = [get(StoreSubscriptions), get(SubscriptionCheckoutService)];
   const [error, setError] = useState('');
-  const isPaying = [BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION].some((type) => loadingModule.isLoading(type));
+  const { isPaying } = subscriptions;
 
   async function pay(payment_instrument: PaymentInstrument) {
     const bought = flow.getData();

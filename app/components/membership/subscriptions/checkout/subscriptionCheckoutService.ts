@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { setSessionItem, takeSessionItem } from '../../../../platform/storage/legacyStorage';
 import type { Id } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
-import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
+import { StoreSubscriptions } from '../storeSubscriptions';
 import { getStateName, SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep } from './steps';
 
 /** `sessionStorage` key. Phones reload pages in background tabs. */
@@ -24,7 +24,7 @@ export class SubscriptionCheckoutService {
   /** Not stored once the payment has started, so that nothing is paid twice. */
   private store() {
     const { data, services } = this;
-    if (!data.path || data.isPaid || services.loadingModule.isLoading(GIFT_SUBSCRIPTION)) return;
+    if (!data.path || data.isPaid || services.get(StoreSubscriptions).isPaying) return;
     setSessionItem(KEY, { shopper: services.auth.user?.id, data });
   }
 
