@@ -88,6 +88,19 @@ test.each([
   },
 );
 
+test('`disableSaveForLaterLists` removes the links to saved lists from menus, home page and footer', async () => {
+  const profile = { config: { disableSaveForLaterLists: true } };
+  const { services } = openShop('/', { profile, shopper: { ...shopper, signedIn: true } });
+  await screen.findByRole('contentinfo');
+  fireEvent.click(screen.getByRole('button', { name: 'Logged in as Emma' }));
+  const getPaths = () => [...document.querySelectorAll('a')].map(({ pathname }) => pathname);
+  expect(document.querySelector('#user-drop-down a[href="/account/order-history"]')).not.toBeNull();
+  expect(getPaths()).not.toContain('/account/lists');
+  act(() => services.mobileNavService.showSlideOutMenu());
+  await screen.findByRole('dialog', { name: 'Main Menu' });
+  expect(getPaths()).not.toContain('/account/lists');
+});
+
 test('shows the navigation while the first page is loading', async () => {
   const { sandbox, services } = openShop('/shop/categories/1', { shopper });
   sandbox.delay('GET /store_products', 2000);
