@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { ApiFailure } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../login/formError';
 import type { LoginContext } from '../login/loginContexts';
 import { SocialSignOnService } from '../login/socialSignOnService';
 import { texts } from './texts';
@@ -28,8 +29,7 @@ export const SocialSignOn = observer(function SocialSignOn({ context, onStart, o
     } catch (reason) {
       log(false);
       // Other errors mean that the shopper has cancelled the login.
-      if (reason instanceof ApiFailure || !(reason instanceof Error))
-        onFailure(readApiError(reason).message || texts.defaultErrorMessage);
+      if (reason instanceof ApiFailure || !(reason instanceof Error)) onFailure(getErrorText(reason));
     }
   }
 

@@ -1,6 +1,6 @@
-import { readApiError } from '../../../platform/http/apiFailure';
 import { AuthApi } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
+import { getErrorText } from '../login/formError';
 import { sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
 
@@ -30,8 +30,7 @@ export async function logInWithHostedAccount(services: Services, info: AccountIn
     legacyModalService.closeOpenModals();
   } catch (failure) {
     legacyModalService.closeOpenModals();
-    const text = readApiError(failure).message || texts.defaultErrorMessage;
-    await errorModalService.open(text, texts.backHome).catch(() => {});
+    await errorModalService.open(getErrorText(failure), texts.backHome).catch(() => {});
     await router.stateService.go('main.home');
     throw failure;
   }

@@ -13,9 +13,9 @@ import { sendPendingChanges } from '../../cart/core/sessionChange';
 import { OrderEditMode } from '../../cart/flows/orderEditMode';
 import { SetAsideChanges } from '../../cart/flows/setAsideChanges';
 import { texts as flowTexts } from '../../cart/flows/texts';
+import { getErrorText } from './formError';
 import { reportUnavailableItems, switchToGuestStore } from './guestStore';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import { texts } from './texts';
 
 const isOnCheckoutPage = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
 
@@ -36,8 +36,8 @@ export async function logIn(
       .catch((failure) => recoverLostLogin(services, failure));
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, previousUser });
   } catch (failure) {
-    const { error, message } = readApiError(failure);
-    throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
+    const { error } = readApiError(failure);
+    throw (error && lang.getErrorMessage(error)) || getErrorText(failure);
   }
 }
 

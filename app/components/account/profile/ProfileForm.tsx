@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FormProvider, useForm } from 'react-hook-form';
-import { readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
@@ -22,7 +21,8 @@ interface ProfileFormProps {
 }
 
 export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: ProfileFormProps) {
-  const { analytics, auth, config, userAnalytics, userService } = useServices();
+  const services = useServices();
+  const { analytics, auth, config, userAnalytics, userService } = services;
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
   /** Separate state, because `reset` clears `formState.isSubmitting`. */
@@ -58,7 +58,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {
-      const { text, field } = getSaveError(readApiError(reason));
+      const { text, field } = getSaveError(services, reason);
       setResult({ type: 'error', text });
       if (field) findField(field)?.focus();
     } finally {

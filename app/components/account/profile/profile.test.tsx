@@ -81,6 +81,19 @@ test.each([
   if (fieldName) expect((document.activeElement as HTMLInputElement).name).toBe(fieldName);
 });
 
+test('a save shows a lost connection, and opens the login if the server requires one', async () => {
+  const user = userEvent.setup();
+  const { sandbox, services } = openShop(PAGE, options);
+  const prompt = vi.spyOn(services.registrationService, 'promptLogin').mockResolvedValue();
+  await field(/Last name Required/);
+  sandbox.loseResponse('PATCH /user/profile');
+  await user.click(save());
+  await screen.findByText(/^The store can’t be reached/);
+  sandbox.fail('PATCH /user/profile', 403, 1, { error: 40304, dev_message: 'Old session' });
+  await user.click(save());
+  await waitFor(() => expect(prompt).toHaveBeenCalledOnce());
+});
+
 test('a disabled name field shows no error', async () => {
   openShop(PAGE, { shopper: { signedIn: 'noah' } });
   expect(await field(/First name Required/)).toMatchObject({ disabled: true, value: '' });

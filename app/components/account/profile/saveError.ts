@@ -1,4 +1,6 @@
-import type { ApiError } from '../../../platform/http/apiFailure';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+import { getFormError } from '../login/formError';
 import { texts } from './texts';
 
 interface SaveError {
@@ -7,8 +9,14 @@ interface SaveError {
   field?: string;
 }
 
-/** Returns the error message for a rejected profile. The server describes the reason only in `dev_message`. */
-export function getSaveError({ data, message }: ApiError): SaveError {
+/**
+ * Returns the error message for a profile that was not saved. The server describes the reason of a rejection only in
+ * `dev_message`.
+ */
+export function getSaveError(services: Services, failure: unknown): SaveError {
+  const { data, message, status } = readApiError(failure);
+  const formError = getFormError(services, failure);
+  if (!status || !formError) return { text: formError };
   const { birthdayInvalid, emailAlreadyRegistered, emailInvalid, error } = texts.profileValidation;
   const reason = (data as { dev_message?: string } | undefined)?.dev_message ?? '';
   const errors: Record<string, SaveError> = {

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type ApiError, readApiError } from '../../../../platform/http/apiFailure';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
+import { getErrorText } from '../../login/formError';
 import { useNotificationChoices } from '../../notifications/NotificationSettingsTable';
 import { texts } from '../texts';
 import { useAccountForm } from '../useAccountForm';
@@ -64,10 +65,9 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
         trigger: props.trigger,
       });
     } catch (failure) {
-      const rejection = readApiError(failure);
-      setError(<Markup html={rejection.message || texts.defaultErrorMessage} />);
+      setError(<Markup html={getErrorText(failure)} />);
       botCheck.reset();
-      return rejection;
+      return readApiError(failure);
     }
     props.onRegister?.();
     return undefined;
