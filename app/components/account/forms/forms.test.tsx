@@ -1,6 +1,6 @@
-import { screen } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { clickButton, openShop } from '../../../testing';
 import type { LoginOptions } from '../login/registrationService';
@@ -27,7 +27,7 @@ async function openLogin(config: ConfigLayer = OWN, options: LoginOptions = {}) 
 }
 
 test('the login form shows errors, and enters the required page after a login', async () => {
-  const { services } = await openLogin(OWN, { error: 'Log in to continue' });
+  const { sandbox, services } = await openLogin(OWN, { error: 'Log in to continue' });
   const attempt = vi.spyOn(services.userAnalytics, 'logUserLoginAttempt');
   const login = services.registrationService.promptLogin({ state: 'main.404', error: 'Log in first' });
   await screen.findByText('Log in first');
@@ -38,6 +38,10 @@ test('the login form shows errors, and enters the required page after a login', 
   expect(attempt).not.toHaveBeenCalled();
 
   await fill(/^Password/, 'guess');
+  sandbox.setOffline(true);
+  await clickButton('Sign In');
+  await screen.findByText(/^The store can’t be reached/);
+  sandbox.setOffline(false);
   await clickButton('Sign In');
   await screen.findByText('Your email or password is incorrect.');
   expect(screen.queryByText('Log in first')).toBeNull();
@@ -47,7 +51,7 @@ test('the login form shows errors, and enters the required page after a login', 
   await login;
   expect(services.auth.user?.first_name).toBe('Emma');
   expect(services.router.globals.current.name).toBe('main.404');
-  expect(attempt.mock.calls.map(([fields]) => fields?.success)).toEqual([false, true]);
+  expect(attempt.mock.calls.map(([fields]) => fields?.success)).toEqual([false, false, true]);
 });
 
 test('each login attempt requires a new reCAPTCHA token', async () => {
@@ -81,6 +85,27 @@ test('each login attempt requires a new reCAPTCHA token', async () => {
   await clickButton('Sign In');
   expect(await signedIn).toBe(true);
   vi.unstubAllGlobals();
+});
+
+test('a reCAPTCHA token expires when the checkbox is rendered again', async () => {
+  const page = window as unknown as { onRecaptchaCheckboxSuccess(token: string): void; recaptchaOnLoad?: () => void };
+  const render = vi.fn();
+  vi.stubGlobal('grecaptcha', { enterprise: { render } });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  onTestFinished(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+  const { services } = await openLogin({ ...OWN, googleRecaptcha: { enabled: true } });
+  const login = vi.spyOn(services.auth, 'login');
+  await fill(/^Email/, 'emma@example.com');
+  await fill(/^Password/, 'groceries1');
+  page.recaptchaOnLoad?.();
+  page.onRecaptchaCheckboxSuccess('token');
+  act(() => vi.advanceTimersByTime(110_000));
+  await clickButton('Sign In');
+  await screen.findByText('Please confirm that you are not a robot and try again.');
+  expect(login).not.toHaveBeenCalled();
 });
 
 test('a reCAPTCHA script that failed to load is loaded again with the next attempt', async () => {

@@ -30,6 +30,7 @@ export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, .
   const recaptchaService = get(RecaptchaService);
   const container = useRef<HTMLDivElement>(null);
   const renders = useRef(0);
+  const isChecked = useRef(false);
   const call = useEffectEvent(<Name extends keyof typeof handlers>(name: Name, ...values: string[]) =>
     (handlers[name] as ((...values: string[]) => void) | undefined)?.(...values),
   );
@@ -52,7 +53,10 @@ export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, .
   useEffect(() => {
     const page = window as PageHooks;
     const callbacks: Required<PageHooks> = {
-      onRecaptchaCheckboxSuccess: (token) => call('onSuccess', token),
+      onRecaptchaCheckboxSuccess: (token) => {
+        isChecked.current = true;
+        call('onSuccess', token);
+      },
       onRecaptchaCheckboxExpired: () => call('onExpired'),
       onRecaptchaCheckboxError: () => call('onError'),
     };
@@ -62,7 +66,12 @@ export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, .
       () => call('onRender'),
       () => call('onError'),
     );
-    const timer = setInterval(() => render().catch(() => call('onError')), LIFETIME);
+    const timer = setInterval(() => {
+      // The new widget isn't checked.
+      if (isChecked.current) call('onExpired');
+      isChecked.current = false;
+      render().catch(() => call('onError'));
+    }, LIFETIME);
     return () => {
       clearInterval(timer);
       // A newer instance has replaced the callbacks.
