@@ -128,6 +128,20 @@ test('a retry after a lost response repeats the calculation and then the pending
   expect(modify.mock.calls[0]?.[1].order_items.map(({ quantity }) => quantity)).toEqual([3, 2, 2]);
 });
 
+test('lines are kept if a calculation fails on the server, and a save calculates again', async () => {
+  const { respond, getRequests, edit, modify, increment, quantities } = await openEdit();
+  modify.mockResolvedValue({});
+  increment('1');
+  await vi.advanceTimersByTimeAsync(500);
+  await respond({ status: 503 });
+  expect(quantities()).toEqual([3, 2, 2]);
+  void edit.saveOrderModifications();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(getRequests()).toHaveLength(2);
+  await respond(edit.lines.modifyOrderItems);
+  expect(modify).toHaveBeenCalledOnce();
+});
+
 test('a clipped coupon enables a save without changed lines', async () => {
   const { respond, edit, modify, services } = await openEdit();
   modify.mockResolvedValue({});

@@ -153,7 +153,7 @@ export class OrderEdit {
     const reason = readApiError(failure);
     this.isSaving = false;
     this.hasStaleTotals =
-      !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
+      !isRejected(failure) || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
     if (!this.hasStaleTotals) this.restoreLines();
     this.isCalculationRequestBuffered = false;
     if (this.isUnmounted) return;
