@@ -11,6 +11,7 @@ import { LoadingDots, LoadingOverlay } from '../../../shared/kit/Loading';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
 import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './PriceAlertsPage.css';
 import { getProductLabel } from '../../product/record/products';
@@ -31,10 +32,10 @@ export const PriceAlertsPage = observer(function PriceAlertsPage() {
   }
 
   if (!alerts) return isLoading ? <LoadingDots /> : <Alert type="error">{texts.defaultErrorMessage}</Alert>;
-  if (!alerts.length) return <NoAlerts />;
   return (
     <div className="price-alerts">
       {isLoading && <LoadingOverlay />}
+      {!alerts.length && <NoAlerts />}
       {Object.entries(groupByCategory(alerts)).map(([name, group]) => (
         <section key={name}>
           <h2>{name}</h2>
@@ -51,10 +52,11 @@ export const PriceAlertsPage = observer(function PriceAlertsPage() {
 
 const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceAlert; onRemove: () => void }) {
   const { config, imageURLService, productDetailsModal } = useServices();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const { store_product: product } = alert;
   if (!product) return null;
   return (
-    <li>
+    <li ref={row}>
       <Button
         variant="plain"
         round

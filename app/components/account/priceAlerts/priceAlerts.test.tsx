@@ -75,8 +75,10 @@ test('the page lists alerts by category, and shows a message after the last remo
   await userEvent.click(screen.getByRole('button', { name: /^Atlantic Salmon/ }));
   expect(opened).toHaveBeenCalledWith(229, { location: 'Price Alerts' });
   await userEvent.click(removers()[0] as Element);
-  await waitFor(() => expect(removers()).toHaveLength(1));
-  await userEvent.click(removers()[0] as Element);
+  await waitFor(() => expect(removers()).toEqual([document.activeElement]));
+  await userEvent.keyboard('{Enter}');
   await screen.findByText('You currently have no products for price alerts.');
-  expect(screen.getByRole('link', { name: 'Continue Ordering' }).getAttribute('href')).toBe('/shop');
+  const link = screen.getByRole('link', { name: 'Continue Ordering' });
+  expect(link.getAttribute('href')).toBe('/shop');
+  await waitFor(() => expect(document.activeElement).toBe(link));
 });

@@ -7,6 +7,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { useServices } from '../../../shell/services';
 import { ProductComments } from '../../cart/controls/ProductComments';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { getProductLabel } from '../../product/record/products';
 import { ItemComments } from './itemComments';
 import { texts } from './texts';
@@ -17,6 +18,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
   const itemComments = get(ItemComments);
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
+  const row = useFocusOnRemoval<HTMLDivElement>();
   const { allow_sub, id, store_product: product } = comment;
   const name = getProductLabel(product);
   const save = (changes: Partial<ItemComment>) => void itemComments.updateItemComment(id, changes).catch(() => {});
@@ -51,7 +53,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
     <>
       <tr data-has-note={isMobile || undefined}>
         <td>
-          <div className="substitution-product">
+          <div ref={row} className="substitution-product">
             <Button
               variant="plain"
               round

@@ -82,14 +82,13 @@ test('changing a setting keeps the note that another device has changed', async 
     .toMatchObject({ comment: 'Green ones', allow_sub: first?.checked });
 });
 
-test('a removed entry disappears even if the list can’t be fetched again', async () => {
+test('a removed entry disappears even if the list can’t be fetched again, and the next one gets the focus', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
   const removeButtons = await screen.findAllByRole('button', { name: /^Remove/ });
   sandbox.fail('GET /item_comments', 500);
   await userEvent.click(removeButtons[0] as HTMLElement);
-  await waitFor(() =>
-    expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1),
-  );
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: /^Remove/ })).toEqual(removeButtons.slice(1)));
+  await waitFor(() => expect(document.activeElement).toBe(removeButtons[1]));
 });
 
 test('in catering mode the page redirects to the home page', async () => {
