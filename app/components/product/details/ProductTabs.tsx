@@ -46,9 +46,8 @@ export function useProductTabs({ product, isAddOn, isModal }: LoadedProductProps
   const { eComLightService, mobileService, router, utilService } = services;
   const tabs = getTabs(product, eComLightService.inEComLightMode || isAddOn, services);
   const requestedTab = isModal ? undefined : tabs.find(({ key }) => key === router.globals.params.tab)?.key;
-  // Reviews and warnings are not opened by default.
-  const defaultTab = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
-  const [tab, activateTab] = useState(requestedTab ?? defaultTab);
+  const [selectedTab, activateTab] = useState(requestedTab);
+  const tab = tabs.find(({ key }) => key === selectedTab)?.key ?? tabs[0]?.key;
 
   /** Waits until the panel is rendered. Not on iOS, where the focus would open the on-screen keyboard. */
   const focusPanel = () =>

@@ -64,6 +64,20 @@ test('opens the tab that the URL names, and fetches related products when their 
   expect(await screen.findByRole('group', { name: 'Product 1 of 5' })).toBeTruthy();
 });
 
+test('in catering mode, the warnings of a product are shown even if it has no other tabs', async () => {
+  const { services } = openShop('/404', { profile: 'catering', shopper });
+  await services.auth.ready();
+  const bananas = await services.productsService.getProduct(112);
+  const others = { ingredients: '', instructions: '', nutrition: undefined };
+  services.eComLightService.inEComLightMode = true;
+  render(
+    <ServicesContext value={services}>
+      <ProductDetails product={{ ...bananas, ...others, warnings: 'May contain stickers' }} />
+    </ServicesContext>,
+  );
+  expect(screen.getByRole('tabpanel', { name: 'Warning' }).textContent).toBe('May contain stickers');
+});
+
 test('the product dialog shows the given message and links to the product page', async () => {
   const { services } = openShop('/shop', { shopper });
   await screen.findByRole('heading', { level: 1 });
