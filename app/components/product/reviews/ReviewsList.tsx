@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { apiDate } from '../../../shared/filters/dates';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { Button } from '../../../shared/kit/Button';
 import { Rating } from '../../../shared/kit/Rating';
 import { Select } from '../../../shared/kit/Select';
@@ -31,7 +32,7 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
   if (!store.userReviews) return null;
   const { reviews, total_reviews: total } = store.userReviews;
   if (!reviews.length) return <p>{words.noResults}</p>;
-  const more = perPage === 1 ? words.moreReviews : words.moreReviews_plural;
+  const nextCount = Math.min(perPage, total - reviews.length);
   return (
     <>
       <div className="user-reviews-bar">
@@ -66,9 +67,14 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
           <Review key={index} review={review} />
         ))}
       </ul>
-      {showPaging && !store.isLoading && reviews.length < total && (
-        <Button variant="outline" className="user-reviews-more" onClick={() => store.loadMore()}>
-          {lang.templateAsString(more, { count: perPage })}
+      {showPaging && nextCount > 0 && (
+        <Button
+          variant="outline"
+          className="user-reviews-more"
+          onClick={() => store.loadMore()}
+          {...ariaDisabled(store.isLoading)}
+        >
+          {lang.templateAsString(nextCount === 1 ? words.moreReviews : words.moreReviews_plural, { count: nextCount })}
         </Button>
       )}
     </>

@@ -30,6 +30,8 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
   await screen.findByText('Not now.');
   await userEvent.click(await button('5 more reviews'));
   await screen.findByText('1-15 of 24 Reviews');
+  await userEvent.click(await button('5 more reviews'));
+  expect(document.activeElement).toBe(await button('4 more reviews'));
 
   // The response to the first request arrives after the second one.
   sandbox.delay('GET /recipes/9001/review', 100);
@@ -52,7 +54,7 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
   const queries = request.mock.calls.flatMap(([, path, options]) =>
     path.toString().endsWith('review') ? [options?.query] : [],
   );
-  expect(queries.map((query) => query?.offset)).toEqual([0, 5, 10, 10, 0, 0]);
+  expect(queries.map((query) => query?.offset)).toEqual([0, 5, 10, 10, 15, 0, 0]);
   expect(queries[0]).not.toHaveProperty('sku');
 });
 
