@@ -1,4 +1,4 @@
-import type { Transition } from '@uirouter/core';
+import type { Transition } from '@uirouter/react';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';

@@ -5,7 +5,7 @@ import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
 import { useAllOrders } from '../../account/orders/useAllOrders';
 import { useSinglePlacementQuery } from '../../content/placements/placementQueries';
-import { hasBannerContent, resolveBannerUrl } from '../frame/navState';
+import { CLOSED_BANNERS_KEY, hasBannerContent, readBannerIds, resolveBannerUrl } from '../frame/navState';
 
 /** The membership banner, with its index among the others. */
 interface MembershipBanner {
@@ -18,7 +18,8 @@ export function useHeaderBanners() {
   const services = useServices();
   const prefix = useIsMobile() ? 'mobile_' : '';
   const { enableFreeDeliveryHeaderBanner } = services.config;
-  const [closed, setClosed, isStored] = useStoredState<Placement['id'][]>('acknowledgedHeaderBanners', []);
+  const [stored, setStored, isStored] = useStoredState<unknown>(CLOSED_BANNERS_KEY, []);
+  const closed = readBannerIds(stored);
   // `isStored` is false again during each write. The banners must not disappear then.
   const [wasStored, setWasStored] = useState(false);
   if (isStored && !wasStored) setWasStored(true);
@@ -38,7 +39,7 @@ export function useHeaderBanners() {
         ? selectVisibleBanners(items, closed, offer).map((banner) => resolveBannerUrl(banner, services))
         : [],
     isLoading: isPending || !wasStored,
-    close: (id: Placement['id']) => setClosed([...closed, id]),
+    close: (id: Placement['id']) => setStored([...closed, id]),
   };
 }
 

@@ -24,7 +24,7 @@ export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: Nav
             banner={banner}
             closeId={`nav-acknowledge-header-banner-${mobileService.isMobile ? 'mobile-' : ''}${banner.id}`}
             onClickCapture={() => placementsService.logPromotedPlacement(banner, 'Header Banner', position)}
-            onLinkClick={() => nav.acknowledgeHeaderBanner(banner, banner.target?.dismissOnClick === true)}
+            onLinkClick={() => banner.target?.dismissOnClick && nav.acknowledgeHeaderBanner(banner)}
             onClose={() => nav.acknowledgeHeaderBanner(banner)}
           />
         ))}

@@ -21,6 +21,7 @@ test('shows banners with content, the newest first, and remembers the closed one
     banner(4),
   ];
   const { sandbox, services } = openShop('/shop', { shopper });
+  services.legacyStorage.setItem('acknowledgedHeaderBanners', { wrong: 'type' });
   sandbox.fail('GET /placements/header_banner', 200, 1, { items: banners });
   const log = vi.spyOn(services.placementsService, 'logPromotedPlacement');
   const getBannerTexts = () =>

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
-const CLOSED_BANNERS_KEY = 'acknowledgedHeaderBanners';
+export const CLOSED_BANNERS_KEY = 'acknowledgedHeaderBanners';
 export const HAD_BANNERS_KEY = 'hadHeaderBanners';
 
 /** State of the default header: its banners, and the header of the retailer's web site. */
@@ -60,15 +60,14 @@ export class NavState {
     return !this.services.config.react.enableHeaderBanner && this.headerBanners.some(hasBannerContent);
   }
 
-  /** Hides the banner on this and later visits. Does nothing if `persist` is false. */
-  acknowledgeHeaderBanner({ id }: Placement, persist = true) {
-    if (!persist) return;
+  /** Hides the banner on this and later visits. */
+  acknowledgeHeaderBanner({ id }: Placement) {
     this.services.legacyStorage.setItem(CLOSED_BANNERS_KEY, [...this.getClosedBanners(), id]);
     this.updateBanners();
   }
 
   private getClosedBanners() {
-    return this.services.legacyStorage.getItem<Placement['id'][]>(CLOSED_BANNERS_KEY) ?? [];
+    return readBannerIds(this.services.legacyStorage.getItem(CLOSED_BANNERS_KEY));
   }
 
   private updateBanners() {
@@ -83,6 +82,9 @@ export class NavState {
 
 /** True unless the previous page had no banners. */
 export const expectsBanners = ({ legacyStorage }: Services) => legacyStorage.getItem(HAD_BANNERS_KEY) !== false;
+
+/** Ignores stored values of a wrong type. */
+export const readBannerIds = (stored: unknown): Placement['id'][] => (Array.isArray(stored) ? stored : []);
 
 export const hasBannerContent = ({ media }: Placement) => Boolean(media?.text || media?.image);
 
