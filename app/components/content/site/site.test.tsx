@@ -1,6 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
+import type { Store } from '../../../shared/records/store';
 import { openShop, startServices } from '../../../testing';
 import { WordpressRestApiService } from './wordpressRestApiService';
 
@@ -115,6 +116,23 @@ test('`getWordpressMenuItems` depends on the login, retries after an error, and 
   fetch.mockResolvedValue({ name: 'sidenav-mobile-amenities', slug: 'amenities', items: [] });
   await expect(site.getWordpressMenuItems()).rejects.toThrow('Error, no Menus Provided');
   expect(fallback).toHaveBeenCalledTimes(2);
+});
+
+test('`getWordpressMenuItems` omits the amenities menu for stores without them', async () => {
+  const { services } = startServices('/faq', { profile: 'retailerSite', shopper });
+  const { auth, config } = services;
+  const site = services.get(WordpressRestApiService);
+  await auth.ready();
+  config.dotComModule.mobileNav.amenities = 'cafe';
+  const names = ['sidenav-mobile-amenities', 'sidenav-mobile-more'];
+  config.dotComModule.mobileNav.wordpressMenuItems = names.map((api) => ({ api, title: '', showWeb: true }));
+  vi.spyOn(site, 'getMobileMenuItem').mockImplementation(async (name) => ({ name, slug: name, items: [] }));
+  const getMenuNames = async (store: object) => {
+    act(() => auth.updateLocalUser({ store: { ...auth.user?.store, ...store } as Store }));
+    return (await site.getWordpressMenuItems()).map(({ name }) => name);
+  };
+  expect(await getMenuNames({ id: 1, amenities: ['cafe'] })).toEqual(names);
+  expect(await getMenuNames({ id: 2, amenities: [] })).toEqual(names.slice(1));
 });
 
 test('fetches pages, categories and tags from the CMS', async () => {

@@ -10,9 +10,7 @@ declare module '../../../shell/rootScope' {
 
 /** Menus, pages, categories and tags of the web site's CMS. */
 export class WordpressRestApiService {
-  /** Menus of the last successful request. */
-  mobileSideNavItems: api.SiteMenu[] = [];
-  private latestRequest: { status?: string; menus: Promise<api.SiteMenu[]> } | undefined;
+  private latestRequest: { key: string; menus: Promise<api.SiteMenu[]> } | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -32,17 +30,21 @@ export class WordpressRestApiService {
     return api.fetchMenu(this.services, name);
   }
 
-  /** Returns the menus for the slide-out menu. Re-fetched after a login or logout, because guests have fewer menus. */
+  /**
+   * Returns the menus for the slide-out menu. Re-fetched after a login or logout, because guests have fewer menus, and
+   * after a change of store, because only some stores have amenities.
+   */
   getWordpressMenuItems() {
-    const status = this.services.auth.user?.status;
-    if (!this.latestRequest || this.latestRequest.status !== status) {
-      const request = { status, menus: this.fetchMenus(status === 'trial') };
+    const { auth, rootScope } = this.services;
+    const key = `${auth.user?.status} ${auth.getStore()}`;
+    if (this.latestRequest?.key !== key) {
+      const request = { key, menus: this.fetchMenus(auth.user?.status === 'trial') };
       this.latestRequest = request;
       request.menus.catch(() => {
-        // Ignore errors of a request that a login has made obsolete.
+        // Ignore errors of a request that a newer one has replaced.
         if (this.latestRequest !== request) return;
         this.latestRequest = undefined;
-        this.services.rootScope.broadcast('sidenav:fallback');
+        rootScope.broadcast('sidenav:fallback');
       });
     }
     return this.latestRequest.menus;
@@ -57,11 +59,11 @@ export class WordpressRestApiService {
       .filter((name) => !isGuest || !secureWordpressMenus.includes(name));
     let menus: api.SiteMenu[];
     try {
-      this.mobileSideNavItems = await Promise.all(names.map((name) => this.getMobileMenuItem(name)));
       const { store } = auth.user ?? {};
       if (!store) throw new Error('The shopper has no store');
       const hasAmenities = Boolean(amenities && store.amenities?.includes(amenities));
-      menus = this.mobileSideNavItems.filter(({ name }) => hasAmenities || name !== 'sidenav-mobile-amenities');
+      const siteMenus = await Promise.all(names.map((name) => this.getMobileMenuItem(name)));
+      menus = siteMenus.filter(({ name }) => hasAmenities || name !== 'sidenav-mobile-amenities');
     } catch (cause) {
       throw new Error('Error resolving Wordpress menus', { cause });
     }

@@ -102,7 +102,7 @@ const Content = observer(function Content() {
           </ul>
         )}
         {showContextSelector && <ContextRow />}
-        {showPlatformSideNav ? <PlatformMenu /> : <SiteMenus key={auth.user?.status} />}
+        {showPlatformSideNav ? <PlatformMenu /> : <SiteMenus />}
         {showSocialIcons && <SocialLinks />}
         {!logoutButton.sticky && !isGuest && <NavLogoutButton />}
         {!logoutButton.sticky && isGuest && loginButton.showCta && (

@@ -13,7 +13,9 @@ import { MenuEntry } from './MenuEntry';
 export const SiteMenus = observer(function SiteMenus() {
   const services = useServices();
   const { auth, config, mobileNavService, utilService } = services;
-  const { value: menus } = useFetched('menus', () => services.get(WordpressRestApiService).getWordpressMenuItems());
+  const { value: menus } = useFetched(`${auth.user?.status} ${auth.getStore()}`, () =>
+    services.get(WordpressRestApiService).getWordpressMenuItems(),
+  );
 
   const { wordpressMenuItems } = config.dotComModule.mobileNav;
   const hasProfile = ({ slug }: SiteMenu) =>
