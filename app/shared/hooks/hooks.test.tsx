@@ -4,7 +4,6 @@ import { expect, test, vi } from 'vitest';
 import type { ShopHistory } from '../../shell/history';
 import { type Services, ServicesContext } from '../../shell/services';
 import { createConfigurableStyles, styleConfig, themeColor } from './configurableStyles';
-import { useLoyaltyInNav } from './shopState';
 import { useInternalLinkInterceptor } from './useInternalLinkInterceptor';
 import { useSticky } from './useSticky';
 import { useStoredState } from './useStoredState';
@@ -85,23 +84,6 @@ test('`useStoredState` loads the stored value unless a value was set before', as
   await act(async () => overwritten.current[1].reset());
   expect(overwritten.current[0]).toEqual([]);
 });
-
-test.each([
-  ['hidden if loyalty is off', { hasLoyalty: false }, { cards: 1 }, false],
-  ['hidden if its links are off', { disableLoyaltyLinks: true }, { cards: 1 }, false],
-  ['shown without a card', {}, {}, true],
-  ['hidden without a required card', { disableLoyaltyWhenAccountless: true }, {}, false],
-  ['shown with a required card', { disableLoyaltyWhenAccountless: true }, { cards: 1 }, true],
-  ['hidden without a required employee id', { disableLoyaltyWhenEmployeeIdless: true }, { cards: 1 }, false],
-  ['shown with a required employee id', { disableLoyaltyWhenEmployeeIdless: true }, { employee_id: '7' }, true],
-])(
-  'the loyalty link in menus is %s',
-  (_, config, { cards = 0, employee_id }: { cards?: number; employee_id?: string }, shows) => {
-    const user = { loyalty_cards: Array(cards).fill({}), ext_data: { employee_id } };
-    const services = { config: { hasLoyalty: true, ...config }, auth: { user } };
-    expect(renderHook(() => useLoyaltyInNav(), withServices(services)).result.current.showInNav).toBe(shows);
-  },
-);
 
 test('`createConfigurableStyles` applies configured settings and resolves theme colors', () => {
   const useStyles = createConfigurableStyles(

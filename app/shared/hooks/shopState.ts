@@ -19,19 +19,6 @@ export function useHomeUrl({ overrideDotComUrl = false } = {}) {
   return enable && !overrideDotComUrl ? url : '/';
 }
 
-/** `showInNav`: whether header and menus link to the loyalty program. */
-export function useLoyaltyInNav() {
-  const { auth, config } = useServices();
-  const { ext_data, loyalty_cards: loyaltyCards } = auth.user ?? {};
-  const hasCard = Boolean(loyaltyCards?.length);
-  const showInNav =
-    config.hasLoyalty &&
-    !config.disableLoyaltyLinks &&
-    (hasCard || !(config.customerLoyaltyOverride || config.disableLoyaltyWhenAccountless)) &&
-    (Boolean(ext_data?.employee_id) || !config.disableLoyaltyWhenEmployeeIdless);
-  return { showInNav, loyaltyCards: loyaltyCards ?? [] };
-}
-
 export function useSideCartVisibility() {
   const { cartService, sideCartService } = useServices();
   return { isSideCartVisible: sideCartService.shouldShowSidecart(), cartOrder: cartService.cart?.order };

@@ -1,4 +1,5 @@
 import type { Services } from '../../../shell/services';
+import { isLoyaltyLinkVisible } from '../../nav/frame/isLoyaltyLinkVisible';
 import { texts } from './texts';
 
 /** The target is one of `sref`, `extLink` and `onClick`. */
@@ -59,7 +60,7 @@ export class AccountMenuService {
     );
 
     // Inserted at fixed positions among the previous entries.
-    if (this.hasLoyalty() && isShownOnDevice('loyaltyCard'))
+    if (isLoyaltyLinkVisible(this.services) && isShownOnDevice('loyaltyCard'))
       items.splice(1, 0, { sref: 'main.account.loyalty', label: texts.loyaltyCard });
     if (config.hasSubscriptions && isShownOnDevice('subscription'))
       items.splice(6, 0, { sref: 'main.account.subscription', label: texts.subscription });
@@ -80,16 +81,5 @@ export class AccountMenuService {
     if (!config.auth.serviceName) return { sref: 'main.account.passwordChange' };
     const authService = auth.getAuthService();
     return { onClick: () => void authService?.init('changePassword') };
-  }
-
-  private hasLoyalty() {
-    const { auth, config, userService } = this.services;
-    const hasCard = userService.loyaltyCards.length > 0;
-    if (!config.hasLoyalty || config.disableLoyaltyLinks) return false;
-    return (
-      (config.customerLoyaltyOverride && hasCard) ||
-      ((!config.disableLoyaltyWhenAccountless || hasCard) &&
-        (!config.disableLoyaltyWhenEmployeeIdless || Boolean(auth.user?.ext_data?.employee_id)))
-    );
   }
 }

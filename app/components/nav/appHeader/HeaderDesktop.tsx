@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useLoyaltyInNav } from '../../../shared/hooks/shopState';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
@@ -22,12 +21,11 @@ const STATES_WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
 export const HeaderDesktop = observer(function HeaderDesktop() {
   const { eComLightService } = useServices();
   const site = useCmsHeaderSync();
-  const { showInNav: hasLoyalty } = useLoyaltyInNav();
   const sticky = useSticky({ minWidth: 1024, bodyClass: 'nav-sticky-react' });
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
-      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow hasShortIds hasLoyalty={hasLoyalty} />}
+      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow hasShortIds />}
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <MiddleRowDesktop showLogo={sticky.className === 'sticky'} />

@@ -13,12 +13,10 @@ import { texts } from './texts';
 interface TopRowProps {
   /** Uses the element ids of the new header. */
   hasShortIds?: boolean;
-  /** Shows the link to the loyalty card. By default `isLoyaltyLinkVisible` decides. */
-  hasLoyalty?: boolean;
 }
 
 /** The first row of the header: logo, links and user menu. */
-export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopRowProps) {
+export const TopRow = observer(function TopRow({ hasShortIds }: TopRowProps) {
   const services = useServices();
   const { config, eComLightService, frameViews, lang, utilService } = services;
   const { click } = useAnalyticsProps();
@@ -93,7 +91,7 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
             {texts.coupons}
           </TopLink>
         )}
-        {(hasLoyalty ?? isLoyaltyLinkVisible(services)) && (
+        {isLoyaltyLinkVisible(services) && (
           <button
             type="button"
             id="nav-open-loyalty"
