@@ -41,7 +41,7 @@ function getBreadcrumbs({ name, categories = [] }: Recipe, ids?: string | string
       state: 'main.shop.recipes.category',
       params: { recipe_category_id: String(id) },
     })),
-    { label: name, active: true },
+    { label: name },
   ];
 }
 

@@ -4,25 +4,25 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import { FacetedSearchTagCrumbs } from '../../filters/faceted/FacetedSearchTagCrumbs';
+import { SearchService } from '../../search/service/searchService';
 import { Breadcrumbs } from './Breadcrumbs';
-import type { PageHeaderProps } from './PageHeader';
+import type { PageHeaderLayoutProps } from './PageHeader';
 import { SearchCorrections } from './SearchCorrections';
 import { SearchTabs } from './SearchTabs';
 
 const STATES_WITHOUT_TAGS = ['main.shop.offers', 'main.shop.coupons'];
 
-export const DesktopPageHeader = observer(function DesktopPageHeader(props: PageHeaderProps & { isSearch: boolean }) {
-  const { background, breadcrumbs = [], button, flyerData, isSearch, label, previewToken, showSearchTabs } = props;
-  const { router } = useServices();
-  const tabs = showSearchTabs && <SearchTabs />;
+export const DesktopPageHeader = observer(function DesktopPageHeader(props: PageHeaderLayoutProps) {
+  const { background, breadcrumbs = [], button, flyerData, isSearch, label, previewToken } = props;
+  const { get, router } = useServices();
   const crumbs = breadcrumbs.map((crumb) => ({ ...crumb, params: { ...crumb.params, page: null } }));
   return (
     <header
       className="page-header"
-      data-border={(background && !props.noBackgroundBorder) || undefined}
+      data-border={Boolean(background) || undefined}
       style={{ backgroundImage: background && `url(${JSON.stringify(background)})` }}
     >
-      {isSearch && tabs}
+      {isSearch && get(SearchService).hasMultipleTypes() && <SearchTabs />}
       {crumbs.length > 0 && <Breadcrumbs crumbs={crumbs} />}
       <div className="page-header-row">
         <div className="page-header-title">
@@ -40,16 +40,12 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
           <HeaderLink {...props} />
         </div>
       </div>
-      {isSearch ? <SearchCorrections {...props} /> : tabs}
+      {isSearch && <SearchCorrections {...props} />}
     </header>
   );
 });
 
-const HeaderLink = observer(function HeaderLink({
-  flyerData,
-  isSearch,
-  link,
-}: PageHeaderProps & { isSearch: boolean }) {
+const HeaderLink = observer(function HeaderLink({ flyerData, isSearch, link }: PageHeaderLayoutProps) {
   const { analytics, config, router } = useServices();
   const href = link?.href || (link?.sref && router.stateService.href(link.sref));
   if (!link || !href) return null;

@@ -4,12 +4,12 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
-import type { PageHeaderProps } from './PageHeader';
+import type { PageHeaderLayoutProps, PageHeaderProps } from './PageHeader';
 import { SearchCorrections } from './SearchCorrections';
 import { SearchTabs } from './SearchTabs';
 import { texts } from './texts';
 
-export const MobilePageHeader = observer(function MobilePageHeader(props: PageHeaderProps & { isSearch: boolean }) {
+export const MobilePageHeader = observer(function MobilePageHeader(props: PageHeaderLayoutProps) {
   const { background, hideMobileAnimation, isSearch, label, loading, selectedFilters } = props;
   const facetedSearchService = useServices().get(FacetedSearchService);
   const filters = selectedFilters

@@ -4,7 +4,6 @@ import { useState } from 'react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
-import { SearchService } from '../../search/service/searchService';
 import { DesktopPageHeader } from './DesktopPageHeader';
 import { MobilePageHeader } from './MobilePageHeader';
 import './PageHeader.css';
@@ -14,7 +13,6 @@ export interface Breadcrumb {
   /** Link target. Without it the breadcrumb is plain text. */
   state?: string;
   params?: RawParams;
-  active?: boolean;
 }
 
 export interface PageHeaderProps {
@@ -30,30 +28,26 @@ export interface PageHeaderProps {
   hideMobileAnimation?: boolean;
   flyerData?: FlyerData;
   previewToken?: string | null;
-  noBackgroundBorder?: boolean;
   searchReformulationText?: string;
   /** Filter names, separated by ", ". */
   selectedFilters?: string;
-  /** By default true for a search with several result types. */
-  showSearchTabs?: boolean;
   initialSearchTerm?: string;
   isSpellCorrected?: boolean;
   searchSpellCorrectionDisabledSref?: { state: string; params?: RawParams };
 }
 
+/** Props that `PageHeader` adds for the layouts. */
+export interface PageHeaderLayoutProps extends PageHeaderProps {
+  isSearch: boolean;
+}
+
 /** Page title with breadcrumbs and actions. */
 export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
-  const { config, get, mobileService, router } = useServices();
-  const searchService = get(SearchService);
+  const { config, mobileService, router } = useServices();
   const { isMobile } = mobileService;
   // Not reactive: the header must not change before the next page is rendered.
   const [isSearch] = useState(() => Boolean(router.stateService.includes('main.search')));
   const isShown = config.enablePageHeaderBackground[isMobile ? 'mobile' : 'desktop'];
-  const header = {
-    ...props,
-    isSearch,
-    background: isShown ? props.background : undefined,
-    showSearchTabs: props.showSearchTabs ?? (isSearch && searchService.hasMultipleTypes()),
-  };
+  const header = { ...props, isSearch, background: isShown ? props.background : undefined };
   return isMobile ? <MobilePageHeader {...header} /> : <DesktopPageHeader {...header} />;
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useState } from 'react';
+import type { MouseEvent } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBar } from '../../../shared/kit/Dialog';
 import { plainText } from '../../../shared/markup/plainText';
@@ -14,23 +14,17 @@ import { texts } from '../texts';
 interface ShopModalHeaderProps {
   product?: Pick<StoreProduct, 'name'>;
   offer?: Pick<Offer, 'name'>;
-  /** The dialog shows a search. */
-  searching?: boolean;
-  /** The shopper adds products to a placed order. */
-  inOrderAddOnMode?: boolean;
   placement?: ProductPlacement;
   dismiss: () => void;
 }
 
 /** Header of product and offer dialogs. On phones it contains the cart button. */
 export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModalHeaderProps) {
+  const { product, offer, placement, dismiss } = props;
   const { analytics, auth, config, mobileService, rootScope, router, sideCartService } = useServices();
-  const isAddOnPage = router.globals.current.name === 'orderAddOn';
-  const { product, offer, searching, inOrderAddOnMode = isAddOnPage, placement, dismiss } = props;
   const name = (product ?? offer)?.name;
-  const hasCartButton = mobileService.isMobile && !inOrderAddOnMode && !searching;
+  const isAddOnPage = router.globals.current.name === 'orderAddOn';
   const isInStore = auth.intent.inStore();
-  const [canOpenCart] = useState(hasCartButton && !isInStore && !placement?.isExternalRoutesDisabled);
 
   function close(event: MouseEvent) {
     event.stopPropagation();
@@ -55,8 +49,10 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
         <>
           {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
           {name && <h1>{plainText(name)}</h1>}
-          {canOpenCart && !isInStore && <CartIconButton onClick={config.oneCart.enabled ? openCart : undefined} />}
-          {hasCartButton && isInStore && <CartIconButton onClick={openList} />}
+          {!isAddOnPage && isInStore && <CartIconButton onClick={openList} />}
+          {!isAddOnPage && !isInStore && !placement?.isExternalRoutesDisabled && (
+            <CartIconButton onClick={config.oneCart.enabled ? openCart : undefined} />
+          )}
         </>
       )}
     </DialogBar>
