@@ -1,5 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { InStoreList } from '../../shared/records/cart';
+import { ChunkLoadError } from '../../shell/lazyLoading';
+import type { Services } from '../../shell/services';
 import { startServices } from '../../testing';
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -86,6 +88,37 @@ test('offline mode redirects to the offline page and returns to the requested pa
 test('the offline page redirects to the home page when online', async () => {
   const { router } = startServices('/offline', { phone: true }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
+});
+
+/** Simulates that the offline page isn't cached yet. */
+const removeOfflinePage = ({ router }: Services) =>
+  Object.assign(router.stateRegistry.get('offline'), {
+    lazyLoad: () => Promise.reject(new ChunkLoadError('Failed to fetch')),
+  });
+
+test('if the offline page cannot be loaded, the current one stays without an error message', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { services, lose } = await openPhone();
+  const { modals, offline, router } = services;
+  removeOfflinePage(services);
+  lose(true);
+  offline.goOffline();
+  await expect.poll(() => offline.keepsPage).toBe(true);
+  expect([router.globals.current.name, modals.dialogs]).toEqual(['main.404', []]);
+});
+
+test('if the connection is lost before the first page, this page opens later, even without an offline page', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = startServices('/faq', { phone: true });
+  const { offline, router } = services;
+  removeOfflinePage(services);
+  sandbox.setOffline(true);
+  offline.goOffline();
+  await expect.poll(() => offline.keepsPage).toBe(true);
+  expect(router.globals.current.name).toBe('');
+  sandbox.setOffline(false);
+  offline.goOnline();
+  await expect.poll(() => router.globals.current.name).toBe('main.faq');
 });
 
 test('the redirect to the offline page keeps error messages and dismisses confirmations', async () => {

@@ -36,7 +36,7 @@ export class Offline {
   isOfflineTriggered = false;
   /** The storefront was opened offline and has no session. */
   startedOffline = false;
-  /** The current page stays in offline mode because it has unsaved work. */
+  /** The current page stays in offline mode, because it has unsaved work or the offline page could not be loaded. */
   keepsPage = false;
   readonly offlineBuffer: number;
   readonly offlineRetryDelay: number;
@@ -84,7 +84,7 @@ export class Offline {
   get isOfflinePageShown() {
     const { current, transition } = this.services.router.globals;
     const { name } = transition?.to() ?? current;
-    return name ? isOfflinePage(name) : this.isOffline;
+    return name ? isOfflinePage(name) : this.isOffline && !this.keepsPage;
   }
 
   goOffline() {
@@ -100,7 +100,24 @@ export class Offline {
     if (this.currentTimeout) {
       clearTimeout(this.currentTimeout);
       this.currentTimeout = undefined;
-    } else this.services.shoppingListCache.putCacheToCart();
+      return;
+    }
+    this.services.shoppingListCache.putCacheToCart();
+    if (this.startedOffline && !this.services.router.globals.current.name) this.openFirstPage();
+  }
+
+  /** After a start during which neither the first page nor the offline page could be loaded. */
+  private openFirstPage() {
+    const { redirectService, router } = this.services;
+    this.forgetOfflineUser();
+    redirectService.clear();
+    router.urlService.sync();
+  }
+
+  /** A storefront that was opened offline has no session yet. The next page starts one. */
+  forgetOfflineUser() {
+    if (this.startedOffline) this.services.auth.replaceUser(undefined);
+    this.startedOffline = false;
   }
 
   /** Resolves to whether a lost connection came back before offline mode started; `false` if it wasn't lost. */

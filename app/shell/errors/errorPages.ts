@@ -25,7 +25,7 @@ export const errorPages = [
 ];
 
 /** Shows an error page, or a dialog with a retry, after a failed transition. */
-export function handleFailedTransitions({ analytics, errorInspector, maintenance, router }: Services) {
+export function handleFailedTransitions({ analytics, errorInspector, maintenance, offline, router }: Services) {
   const showErrorPage = (code: ErrorCode, keepsUrl: boolean) => {
     analytics.logEvent('not found', 'backend error', String(code));
     router.stateService.go(`main.${code}`, {}, { location: !keepsUrl });
@@ -45,6 +45,11 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
   router.transitionService.onError({}, (transition) => {
     const { type, detail } = transition.error();
     if (type !== RejectType.ERROR || maintenance.active) return;
+    // Offline every transition leads to the offline page, which isn't cached until shortly after the first page.
+    if (offline.isOffline && detail instanceof ChunkLoadError) {
+      offline.keepsPage = true;
+      return;
+    }
     const { status, error } = readApiError(detail);
     const isHandled = status === 500 || error === LOGIN_REQUIRED;
     if (status === 404) showErrorPage(404, false);

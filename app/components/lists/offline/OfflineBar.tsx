@@ -96,14 +96,12 @@ function getMessage(services: Services) {
 
 /** Returns to the page on which the connection was lost. */
 async function returnToLastPage(services: Services, isList: boolean) {
-  const { auth, cartService, get, offline, redirectService, router, shoppingListCache } = services;
+  const { cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();
     await cartService.sync({ quiet: true });
   }
-  // A page that was opened offline has no session yet. The next page starts one.
-  if (offline.startedOffline) auth.replaceUser(undefined);
-  offline.startedOffline = false;
+  offline.forgetOfflineUser();
   get(HistoryEntries).recallScrollPosition();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
   // Keeps messages open that were shown offline.
