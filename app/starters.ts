@@ -104,7 +104,6 @@ export const starters: Starter[] = [
   (all) => all.registrationService.start(),
   (all) => all.contextSelectorButtonService.start(),
   (all) => all.shoppingSelectorService.start(),
-  (all) => all.placementsService.start(),
   startPhoneApp,
 
   // Deferred until the first page is loaded

@@ -14,13 +14,6 @@ import { cartRecord, type ProductItem, productRecord, productRecords, recipeReco
 export class Analytics extends PageAnalytics {
   private readonly impressions = new Impressions(this.services);
 
-  override start() {
-    super.start();
-    this.services.appEventBus.on('log-placement-impression', ({ placements, location, type }) =>
-      this.logPlacementImpression(placements, location, type),
-    );
-  }
-
   // Products, offers and recipes
 
   logProductImpression(product: StoreProduct, location?: string) {

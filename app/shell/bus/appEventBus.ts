@@ -1,9 +1,5 @@
-import type { Placement } from '../../shared/records/placement';
-
 /** Events of the `AppEventBus` with their arguments. */
 export interface AppBusEvents {
-  'log-promoted-placement': [click: { placement: Placement; location: string; position: number }];
-  'log-placement-impression': [impression: { placements: Placement[]; location: string; type: string }];
   'log-segment-event': [event: { name: string; segmentArgs: Record<string, unknown> }];
   /** `part`: the clicked part of the context button. */
   'context-selector-button-click': [part: string];

@@ -71,10 +71,6 @@ export class FlyerPreviewService {
     return `${day.getDate()} ${day.toLocaleString('en', { month: 'long' })}, ${day.getFullYear()}`;
   }
 
-  getPreviewTimestamp() {
-    return this.previewTimestamp;
-  }
-
   setPreviewTimestamp(timestamp?: string) {
     this.previewTimestamp = timestamp;
   }

@@ -11,9 +11,6 @@ export interface SlotOptions {
   query?: Query;
 }
 
-export const fetchAll = ({ http }: Services) =>
-  http.request<ListReply<Placement>>('GET', ['placements'], { needs: 'items', quiet });
-
 /** Fetches the placements of a slot. Shows errors only if they are the main content of a page (`isContent`). */
 export const fetchSlot = ({ http }: Services, slot: string, { isContent = false, query }: SlotOptions = {}) =>
   http.request<ListReply<Placement>>('GET', ['placements', slot], { query, needs: 'items', quiet: !isContent });

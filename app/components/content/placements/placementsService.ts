@@ -27,12 +27,6 @@ export class PlacementsService {
     this.cache = new ContextCache(services, () => ({}));
   }
 
-  start() {
-    this.services.appEventBus.on('log-promoted-placement', ({ placement, location, position }) =>
-      this.logPromotedPlacement(placement, location, position),
-    );
-  }
-
   getHeroContent(isMobile: boolean) {
     return this.fetch(isMobile ? 'mobile_homepage_hero' : 'homepage_hero');
   }

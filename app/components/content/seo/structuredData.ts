@@ -27,7 +27,8 @@ export function removeJsonLdScript() {
   if (first && describesPage(first)) first.remove();
 }
 
-export function setJsonLdScript([first]: Iterable<HTMLScriptElement>, data: object) {
+function setJsonLdScript(data: object) {
+  const [first] = getJsonLdScripts();
   if (first && !describesPage(first)) return;
   const script = first ?? Object.assign(document.createElement('script'), { type: SCRIPT_TYPE });
   // Escaped, because a text could contain `</script>`, which would end the script in a saved page.
@@ -37,7 +38,7 @@ export function setJsonLdScript([first]: Iterable<HTMLScriptElement>, data: obje
 
 export function setProductJsonLd(product: StoreProduct, retailer = '') {
   const name = plainText(product.name);
-  setJsonLdScript(getJsonLdScripts(), {
+  setJsonLdScript({
     '@context': `${SCHEMA_URL}/`,
     '@type': 'Product',
     name,
@@ -52,7 +53,7 @@ export function setProductJsonLd(product: StoreProduct, retailer = '') {
 export function setRecipeJsonLd(recipe: Recipe, retailer = '') {
   const { preparation_time, cook_time, total_time, serving_size } = recipe.preparation_information;
   const calories = recipe.nutrients?.find(({ name }) => name === 'Calories')?.quantity;
-  setJsonLdScript(getJsonLdScripts(), {
+  setJsonLdScript({
     '@context': `${SCHEMA_URL}/`,
     '@type': 'Recipe',
     name: recipe.name,
@@ -76,7 +77,7 @@ export function setItemListJsonLd(entries: readonly { id?: Id; href?: string | n
   const items = entries
     .filter(({ id }) => id != null)
     .map(({ href }, index) => href && { '@type': 'ListItem', position: index + 1, url: window.location.origin + href });
-  setJsonLdScript(getJsonLdScripts(), {
+  setJsonLdScript({
     '@context': SCHEMA_URL,
     '@type': 'ItemList',
     itemListElement: items.filter(Boolean),

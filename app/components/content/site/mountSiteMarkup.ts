@@ -30,7 +30,7 @@ function createScript(element: Element) {
  * Returns the sanitized content of a template. Widgets are replaced by slots, so that the styles of the shop apply to
  * them.
  */
-export function buildTemplateFragment(template: HTMLTemplateElement) {
+function buildTemplateFragment(template: HTMLTemplateElement) {
   rejectExternalFiles(template);
   const scripts = [...template.content.querySelectorAll(SCRIPT)];
   for (const script of scripts) script.remove();
@@ -50,7 +50,7 @@ export function buildTemplateFragment(template: HTMLTemplateElement) {
   return { fragment, slots };
 }
 
-export function attachTemplateToShadowRoot(host: HTMLElement, template: HTMLTemplateElement) {
+function attachTemplateToShadowRoot(host: HTMLElement, template: HTMLTemplateElement) {
   host.dataset.shadowRoot = 'kovra-shadow-dom-root';
   const { fragment, slots } = buildTemplateFragment(template);
   const root = host.attachShadow({ mode: 'open' });

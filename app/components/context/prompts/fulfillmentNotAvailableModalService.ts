@@ -10,9 +10,10 @@ export class FulfillmentNotAvailableModalService {
     const { legacyModalService, modals } = this.services;
     legacyModalService.closeOpenModals();
     const dialog = modals.open(
-      () => import('../../content/home/FulfillmentNotAvailable').then((code) => code.FulfillmentNotAvailable),
+      () => import('./FulfillmentNotAvailableModal').then((code) => code.FulfillmentNotAvailableModal),
       {
-        continue: () => {
+        onClose: () => dialog.close(undefined),
+        onContinue: () => {
           dialog.close(undefined);
           void this.switchToDelivery();
         },
