@@ -75,7 +75,7 @@ export async function updateEditedCart(services: Services, id: Id, before: Lines
 }
 
 /** Returns the changes of the order as cart items. */
-function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
+export function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
   const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
   const changed = lines.filter((line) => !before.some((one) => isSame(one, line)));
   // Keeps other changes that the shopper has made to the line in the cart.

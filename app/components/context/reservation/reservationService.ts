@@ -9,6 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
+import { isReadyTooLate } from '../timeslots/leadTime';
 import { getStart } from '../timeslots/timeslotEntry';
 import { createReservation, fetchReservation, releaseReservation } from './reservationApi';
 
@@ -204,9 +205,9 @@ export class ReservationService {
   }
 
   /** True if the product's lead time ends after the start of the reserved timeslot. */
-  shouldShowLeadTimeAlert({ product_config }: Pick<StoreProduct, 'product_config'>) {
+  shouldShowLeadTimeAlert(product: Pick<StoreProduct, 'lead_time' | 'product_config'>) {
     if (!this.services.config.showLeadTimeAlert || !this.reservation) return false;
-    return secondsUntilStart(this.reservation) <= (product_config?.lead_time ?? 0) * 60;
+    return isReadyTooLate(product, this.reservation);
   }
 
   /** Changes whenever an earlier response about the reservation is stale. */

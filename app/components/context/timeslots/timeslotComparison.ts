@@ -2,6 +2,7 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { compareForCurrentCart } from '../compare/compareForCurrentCart';
+import { getLeadTime } from './leadTime';
 
 /** Checks how a timeslot affects the cart, and remembers which one the shopper has accepted. */
 export class TimeslotComparison {
@@ -29,7 +30,7 @@ export class TimeslotComparison {
 
   private get madeToOrderProducts() {
     const products = this.services.cartService.getAllStoreProductsInCart().map(({ store_product }) => store_product);
-    return products.filter((product) => product?.lead_time || product?.product_config?.lead_time);
+    return products.filter((product) => product && getLeadTime(product));
   }
 
   private getKey({ fulfillment_date, timeslot }: TimeslotEntry) {

@@ -472,6 +472,48 @@ test('the editor shows a timeslot and fulfillment type that another device has c
   await waitFor(() => expect(time.textContent).toMatch(/^Delivery Time: May 6/));
 });
 
+test('a save rejects new products that can’t be ready in time, and reschedules the order with all changes', async () => {
+  const { sandbox, services } = openShop('/404', { profile: 'inAppCheckout', shopper });
+  const { cartService, get, router } = services;
+  const orders = get(Orders);
+  const fetchLines = async () => (await orders.fetch(7001)).order_items;
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const [cake] = (await orders.fetch(7009)).order_items as [OrderItem];
+  const placeFor = (date: Date) =>
+    sandbox.changeOrder(7001, { fulfillment_date: `${date.toISOString().split('T')[0]}T00:00:00` });
+  const editWithCake = async () => {
+    const order = await orders.fetch(7001);
+    const { order_items: placed } = order;
+    orders.orderEditItemStash = { order, placed, modifyOrderItems: placed, appendedItems: [cake] };
+    await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
+    await addOne();
+    await clickButton('Save Changes');
+  };
+  const before = await fetchLines();
+  placeFor(new Date());
+  await editWithCake();
+  await screen.findByText(/^These products can’t be ready at the time of your order: Celebration Cake/);
+  await clickButton('Keep Editing');
+  expect(await fetchLines()).toEqual(before);
+  await clickButton('Save Changes');
+  await clickButton('Reschedule');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
+  expect(cartService.items).toHaveLength(before.length + 1);
+  expect(cartService.items[0]?.quantity).toBe(Number(before[0]?.quantity) + 1);
+  await cartService.cancelOrderModification();
+
+  placeFor(new Date(Date.now() + 3 * 86_400_000));
+  await editWithCake();
+  await screen.findByText(/modified/);
+  // The store has accepted the cake.
+  placeFor(new Date());
+  await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
+  await addOne();
+  await clickButton('Save Changes');
+  await screen.findByText(/modified/);
+  expect((await fetchLines())[0]?.quantity).toBe(Number(before[0]?.quantity) + 2);
+});
+
 test('a save asks to confirm pending removals, and a total below the minimum is announced', async () => {
   const config = { cartMinimum: { amountByShoppingIntent: { pickup: 17 } } };
   const { services } = openShop(EDIT, { shopper, profile: { config } });

@@ -17,7 +17,7 @@ export function clampQuantity(product: StoreProduct | undefined, quantity: numbe
 }
 
 /** Returns the ordered lines. The notes editor reads the note from `comment`, as in cart items. */
-export const getOrderedLines = ({ order_items }: Pick<Order, 'order_items'>): OrderItem[] =>
+export const getOrderedLines = ({ order_items }: { order_items: readonly OrderItem[] }): OrderItem[] =>
   order_items.map((item) => ({ ...item, comment: item.customer_comment }));
 
 /** Returns the initial lines of the editor: those of the order, with stashed changes and added items. */

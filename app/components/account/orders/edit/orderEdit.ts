@@ -4,8 +4,10 @@ import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { isSessionExpired } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
+import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
 import { updateEditedCart } from '../../../cart/flows/orderedLines';
+import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
@@ -15,6 +17,7 @@ import { confirmDiscard } from './confirmDiscard';
 import { getInitialLines, getLineNumber, getOrderedLines, hasChanges, rebaseLines } from './editedLines';
 import { EDIT_STATE, guardUnsavedChanges } from './guardUnsavedChanges';
 import { ModifiedLines } from './modifiedLines';
+import { getLateProducts, moveToCart } from './reschedule';
 import { texts } from './texts';
 
 const ORDER_STATE = 'main.account.orderHistory.order';
@@ -250,10 +253,12 @@ export class OrderEdit {
         const { requestBody, placed, unconfirmedLines = placed } = this;
         if (current && [placed, unconfirmedLines].every((lines) => hasChanges(current.order_items, lines)))
           return this.applyRemoteChanges(current);
+        const before = getOrderedLines({ order_items: current?.order_items ?? placed });
+        const lateProducts = getLateProducts(this.order, before, requestBody.order_items);
+        if (lateProducts.length) return void this.offerReschedule(lateProducts, before);
         this.unconfirmedLines = requestBody.order_items;
         await get(Orders).modify(this.order.id, requestBody);
         this.handleSaved(requestBody.order_items);
-        const before = current ? getOrderedLines(current) : placed;
         await fetchOptional(() => updateEditedCart(this.services, this.order.id, before, requestBody.order_items));
       }
       // Saves changes that were made while the request was pending.
@@ -278,6 +283,21 @@ export class OrderEdit {
     this.unconfirmedLines = undefined;
     this.handleCalculateOrderTotals();
     void this.services.errorModalService.showMessage(texts.orderChangedElsewhere);
+  }
+
+  /** The checkout saves the new time together with the changes. */
+  private async offerReschedule(lateProducts: readonly string[], ordered: readonly OrderItem[]) {
+    const { config, errorModalService, lang, rootScope, router } = this.services;
+    const { keepEditing, notReadyInTime, orderHistoryView } = texts;
+    const message = lang.template(notReadyInTime, { products: lateProducts.join(', ') });
+    // The cart can hold only one placed order.
+    if (!config.orderHistoryView.useRescheduleOrderButton || rootScope.modifyingOrder)
+      return errorModalService.showMessage(message);
+    const isConfirmed = await succeeds(errorModalService.open(message, orderHistoryView.reschedule, keepEditing));
+    if (!isConfirmed || !(await moveToCart(this.services, this.order, ordered, this.lines.modifyOrderItems))) return;
+    await this.returnToOrder(null).catch(() => {});
+    // The navigation is cancelled if it leads to the hosted checkout.
+    await router.stateService.go(CHECKOUT_PAGE, { initialStep: 'schedule' }).catch(() => {});
   }
 
   private handleSaved(lines: readonly OrderItem[]) {
