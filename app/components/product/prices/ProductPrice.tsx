@@ -71,6 +71,8 @@ export const ProductPrice = observer(function ProductPrice({
   const promoted = { ...current, className: 'price-promoted', screenReaderLabel: texts.screenReaderLabelSale };
 
   function lines() {
+    if (product.product_config?.has_pricing && unitPrice != null)
+      return <Price {...current} amount={Number(unitPrice)} />;
     if (loyaltyPricingEnabled && product.loyalty_price)
       return (
         <>
@@ -98,7 +100,6 @@ export const ProductPrice = observer(function ProductPrice({
           <Price {...promoted} amount={product.sale_price} quantity={product.sale_quantity} />
         </>
       );
-    const isConfigured = product.product_config?.has_pricing && unitPrice != null;
     return (
       <>
         {label && (
@@ -106,7 +107,7 @@ export const ProductPrice = observer(function ProductPrice({
             {label}{' '}
           </span>
         )}
-        <Price {...regular} {...current} amount={isConfigured ? Number(unitPrice) : product.base_price} />
+        <Price {...regular} {...current} />
       </>
     );
   }

@@ -73,7 +73,13 @@ const rows: [
     [regularPrice, 'Current price: $2.50 / ea'],
     { isLoyaltyDisabled: true },
   ],
-  ['the unit price of a cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
+  ['the price of a cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
+  [
+    'the price of a cart item with priced options instead of the sale price',
+    { ...priced, sale_price: 2.5 },
+    { unitPrice: '7.5' },
+    ['$7.50 / ea'],
+  ],
   [
     'the regular price of a cart item without priced options',
     { ...sale, sale_price: null },
