@@ -21,7 +21,6 @@ import { CollectionsService } from './components/content/collections/collections
 import { VideoModalService } from './components/content/media/videoModalService';
 import { PlacementsService } from './components/content/placements/placementsService';
 import { HeaderFooterSyncService } from './components/content/site/headerFooterSyncService';
-import { ContextSelectorButtonService } from './components/context/buttons/contextSelectorButtonService';
 import { CompareCartService } from './components/context/compare/compareCartService';
 import { EComLightService } from './components/context/lightMode/eComLightService';
 import { ShoppingContextService } from './components/context/model/shoppingContextService';
@@ -75,7 +74,6 @@ import { Modals } from './shared/modals/modals';
 import { RefocusService } from './shared/modals/refocusService';
 import { createImageTransform } from './shared/util/imageTransform';
 import { UtilService } from './shared/util/utilService';
-import { AppEventBus } from './shell/bus/appEventBus';
 import { ClientConfigService } from './shell/config/clientConfigService';
 import { createLiveConfig, readStartConfig } from './shell/config/config';
 import { Lang } from './shell/config/lang';
@@ -98,7 +96,6 @@ export const services = {
   frameViews,
   clientConfigService: ClientConfigService,
   lang: Lang,
-  appEventBus: AppEventBus,
   maintenance: Maintenance,
   rootScope: RootScope,
   runtimeRoutes: RuntimeRoutes,
@@ -154,7 +151,6 @@ export const services = {
   collectionsService: CollectionsService,
   videoModalService: VideoModalService,
   headerFooterSyncService: HeaderFooterSyncService,
-  contextSelectorButtonService: ContextSelectorButtonService,
   compareCartService: CompareCartService,
   eComLightService: EComLightService,
   shoppingContextService: ShoppingContextService,

@@ -100,9 +100,7 @@ export const starters: Starter[] = [
   (all) => all.headerFooterSyncService.start(),
   handleHostMessages,
   handleWindowMessages,
-  (all) => all.redirectService.start(),
   (all) => all.registrationService.start(),
-  (all) => all.contextSelectorButtonService.start(),
   (all) => all.shoppingSelectorService.start(),
   startPhoneApp,
 

@@ -5,22 +5,13 @@ import type { Services } from './services';
 
 type Actions = Awaited<ReturnType<typeof loadActionsQuietly>>;
 
-/**
- * Handles requests of host pages and commands of the `appEventBus`. If the chunk can't be loaded, they get no response.
- */
+/** Handles requests of host pages. If the chunk can't be loaded, they get no response. */
 export function handleHostMessages(services: Services) {
-  const { appEventBus, kovraCommInterceptorService, kovraCommService, rootScope } = services;
+  const { kovraCommInterceptorService, kovraCommService } = services;
   const runAction = (run: (actions: Actions) => unknown) =>
     void loadActions(services)
       .then(run)
       .catch(() => {});
-
-  // `reloadState` shows its errors itself.
-  appEventBus.on('reload-angular-state', () => void rootScope.reloadState().catch(() => {}));
-  appEventBus.on('open-fulfillment-not-available-modal', () =>
-    runAction((actions) => services.get(actions.FulfillmentNotAvailableModalService).open()),
-  );
-  appEventBus.on('toggle-catering-mode', () => runAction((actions) => actions.toggleEComLightMode(services)));
 
   kovraCommService.listen(EventType.GETADDITIONALCONTEXTDETAILS, () => {
     kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);

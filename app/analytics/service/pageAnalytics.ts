@@ -29,8 +29,7 @@ export class PageAnalytics {
   constructor(protected readonly services: Services) {}
 
   start() {
-    const { appEventBus, get, rootScope } = this.services;
-    appEventBus.on('log-segment-event', ({ name, segmentArgs }) => this.logSegmentEvent(name, segmentArgs));
+    const { get, rootScope } = this.services;
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggedIn') return;
       void this.identify();

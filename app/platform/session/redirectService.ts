@@ -17,10 +17,6 @@ export class RedirectService {
 
   constructor(private readonly services: Services) {}
 
-  start() {
-    this.services.appEventBus.on('set-registration-url', (url) => this.saveRedirectUrl(url));
-  }
-
   /** Stores `requested`, else the URL, else the current page. */
   saveRedirectUrl(url?: string) {
     const { legacyStorage, router } = this.services;

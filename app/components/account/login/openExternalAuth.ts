@@ -5,9 +5,9 @@ import { openAuthPage } from './openAuthPage';
 
 /** Opens the login page of an external provider. The server returns its URL. */
 export async function openExternalAuth(services: Services, provider: string): Promise<unknown> {
-  const { appEventBus, config, get, mobileService } = services;
+  const { config, get, mobileService, redirectService } = services;
   const { identifier_url } = await get(AuthApi).getExternalAuthUrl({ identifier_polytype: provider });
-  appEventBus.emit('set-registration-url');
+  redirectService.saveRedirectUrl();
   if (mobileService.isMobileApp() && config.socialSignOn.disallowedInAppSSOProviders.includes(provider)) {
     void get(MobileNativeHrefService).openExternal(identifier_url);
     // The system browser returns to the app through a deep link.

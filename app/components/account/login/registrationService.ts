@@ -3,10 +3,11 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
+import { succeeds } from '../../../shared/util/succeeds';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
-import type { LoginContext } from './loginContexts';
+import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 
 /** The storefront's own dialog has the first three views. The others are for identity providers. */
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
@@ -48,19 +49,11 @@ export class RegistrationService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Listens for requests of host pages and widgets to open the login. */
+  /** Listens for requests of host pages to open the login. */
   start() {
-    const { appEventBus, kovraCommService } = this.services;
-    kovraCommService.listen(EventType.OPENLOGINREGISTERMODAL, ({ data: { payload } }) => {
+    this.services.kovraCommService.listen(EventType.OPENLOGINREGISTERMODAL, ({ data: { payload } }) => {
       const view = payload ? payload.targetScreen : 'login';
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
-    });
-    appEventBus.on('modal-open-registration-login', ({ view, context }) => {
-      const returnTarget = this.isOnPasswordPage ? { state: 'main.home' } : undefined;
-      this.open(view as LoginView, { loginContext: context as LoginContext | undefined, returnTarget }).then(
-        () => this.leavePasswordPage(),
-        () => {},
-      );
     });
   }
 
@@ -108,12 +101,14 @@ export class RegistrationService {
     await continueAfterRegistration(this.services);
   }
 
-  /** The link to this page is valid only once. */
-  private get isOnPasswordPage() {
-    return this.services.router.globals.current.name === 'main.changePassword';
-  }
-
-  private async leavePasswordPage() {
-    if (this.isOnPasswordPage) await this.services.router.stateService.go('main.home', {}, { location: 'replace' });
+  /** Opens the login for the header's button. A login on the page for a new password, whose link is used up, leaves it. */
+  async openFromHeader() {
+    const { router } = this.services;
+    const isOnPasswordPage = () => router.globals.current.name === 'main.changePassword';
+    const returnTarget = isOnPasswordPage() ? { state: 'main.home' } : undefined;
+    const isLoggedIn = await succeeds(
+      this.open('login', { loginContext: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN, returnTarget }),
+    );
+    if (isLoggedIn && isOnPasswordPage()) await router.stateService.go('main.home', {}, { location: 'replace' });
   }
 }

@@ -2,13 +2,20 @@ import type { Transition } from '@uirouter/react';
 import { reaction } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
-import { loadActions, loadActionsQuietly } from '../../../shell/lazyLoading';
+import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
 import { LastSeenCart } from './lastSeenCart';
 import type { OrderEditMode } from './orderEditMode';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
 import { SetAsideChanges } from './setAsideChanges';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The cart holds an order, or the shopper has returned from the pages of the edit. */
+    checkOrderEdit: [];
+  }
+}
 
 /** Delay in milliseconds between a page change and the check of the order. */
 const CHECK_DELAY = 1000;
@@ -19,7 +26,7 @@ const runStep = (services: Services, step: (editMode: OrderEditMode) => Promise<
 
 /** Ends order edit mode if the order can no longer be modified, or if the shopper leaves the pages of the edit. */
 export function registerOrderEditListeners(services: Services) {
-  const { appEventBus, auth, cartStoreService, offline, rootScope, router } = services;
+  const { auth, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(OrderEditTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -64,11 +71,7 @@ export function registerOrderEditListeners(services: Services) {
     return false;
   }
 
-  appEventBus.on('cancel-order-modification', () => {
-    const loading = loadActions(services);
-    loading.then((code) => services.get(code.OrderEditMode).discardChanges()).catch(() => {});
-  });
-  appEventBus.on('auto-cancel-modification', scheduleCheck);
+  rootScope.on('checkOrderEdit', scheduleCheck);
   router.transitionService.onBefore({}, (transition) => {
     const { statePrefix } = tab;
     const id = cartStoreService.fields?.order?.id;

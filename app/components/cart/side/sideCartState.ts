@@ -6,14 +6,13 @@ export const hasSideCart = ({ config, mobileService }: Services) =>
 
 /** Opens and closes the side cart on events of other features. */
 export function registerSideCartListeners(services: Services) {
-  const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;
+  const { cartService, config, rootScope, router, sideCartService } = services;
   rootScope.on('sideCart', (action) => {
     if (action === 'open' && !hasSideCart(services)) sideCartService.goToNextStep();
     else if (action === 'open') sideCartService.openSideCart();
     else if (action === 'close') sideCartService.closeSideCart();
     else console.warn(`The action ${action} is not supported by the sideCart`);
   });
-  appEventBus.on('nav-side-cart-open', () => sideCartService.goToNextStep());
   rootScope.on('cartService', (...[event]) => {
     if (!config.oneCart.enabled) return;
     const isEmptied = event === 'remove' && !cartService.shownItems.some(({ quantity }) => quantity > 0);

@@ -7,10 +7,10 @@ const OrderBanner = lazyComponent(() => loadActionsQuietly().then((code) => code
 
 /** Shown in order edit mode. Lets the shopper discard the changes. */
 export const ModifyOrderBanner = observer(function ModifyOrderBanner() {
-  const { appEventBus, cartService } = useServices();
+  const { cartService, rootScope } = useServices();
   const order = cartService.fields?.order;
   const id = order?.id;
   // Ends order edit mode if the shopper has abandoned it.
-  useEffect(() => appEventBus.emit('auto-cancel-modification'), [appEventBus, id]);
+  useEffect(() => rootScope.broadcast('checkOrderEdit'), [id, rootScope]);
   return order ? <OrderBanner order={order} /> : null;
 });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import type { EditedOrder } from '../../../shared/records/cart';
+import { loadActions } from '../../../shell/lazyLoading';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { hasOrderedLines } from '../../cart/flows/orderEditTab';
@@ -12,12 +13,17 @@ import { texts } from './texts';
 /** Shows number, shopping mode and timeslot of the edited order, and the button that discards the changes. */
 export const OrderBanner = observer(function OrderBanner({ order }: { order: EditedOrder }) {
   const services = useServices();
-  const { appEventBus, auth, cartService, lang, reservationService, shoppingContextService } = services;
+  const { auth, cartService, lang, reservationService, shoppingContextService } = services;
   const { click } = useAnalyticsProps();
   const { reservation } = reservationService;
   const mode = shoppingContextService.getShoppingModeTitle();
   const time = reservation && reservationScheduleToString(services, reservation);
   const number = lang.templateAsString(texts.modifyingOrderNumber, { orderId: String(order.id) });
+  const discard = () =>
+    loadActions(services)
+      .then(({ OrderEditMode }) => services.get(OrderEditMode).discardChanges())
+      .catch(() => {});
+
   return (
     <aside className="order-banner" aria-label={number}>
       {order.can_modify ? (
@@ -40,7 +46,7 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Edi
         size="small"
         loading={cartService.isCancellingOrderModification}
         {...click('nav order modify cancel button', 'click')}
-        onClick={() => appEventBus.emit('cancel-order-modification')}
+        onClick={discard}
       >
         {texts.discardChanges}
       </Button>

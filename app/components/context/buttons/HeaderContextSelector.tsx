@@ -5,8 +5,10 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { openMobileContextSelector } from '../../nav/context/openMobileContextSelector';
 import { useReservationTimeslotContent } from '../timeslots/useTimeslotLabel';
 import { ContextSelector } from './ContextSelector';
+import { openSelectorStage } from './openSelectorStage';
 import { texts } from './texts';
 
 interface HeaderContextSelectorProps {
@@ -19,7 +21,7 @@ interface HeaderContextSelectorProps {
 export const HeaderContextSelector = observer(function HeaderContextSelector(props: HeaderContextSelectorProps) {
   const { className, shopMode } = props;
   const services = useServices();
-  const { appEventBus, auth, utilService } = services;
+  const { auth, utilService } = services;
   const { cartOrder } = useSideCartVisibility();
   const isMobile = useIsMobile();
   const timeslot = useReservationTimeslotContent();
@@ -30,7 +32,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
         <MobileContextSelector shopMode={shopMode} />
       ) : (
         <ContextSelector
-          onContextButtonClick={(button) => appEventBus.emit('context-selector-button-click', button)}
+          onContextButtonClick={(button) => openSelectorStage(services, button)}
           reservationTimeslotButtonContent={timeslot}
           bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
           isDisabled={Boolean(cartOrder)}
@@ -44,7 +46,8 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
 const MobileContextSelector = observer(function MobileContextSelector({
   shopMode,
 }: Pick<HeaderContextSelectorProps, 'shopMode'>) {
-  const { appEventBus, config, rootScope } = useServices();
+  const services = useServices();
+  const { config, rootScope } = services;
   const { delivery, pickup } = config.shoppingSelector;
   if (!pickup.exists && !delivery.exists)
     return (
@@ -62,7 +65,7 @@ const MobileContextSelector = observer(function MobileContextSelector({
       fullWidth
       iconAfter="icon-chevron-down"
       disabled={rootScope.modifyingTrelliscoOrder}
-      onClick={() => appEventBus.emit('mobile-context-selector')}
+      onClick={() => openMobileContextSelector(services)}
     >
       {mode?.shortTitle || mode?.title || shopMode}
     </Button>

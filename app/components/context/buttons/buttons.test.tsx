@@ -5,6 +5,7 @@ import type { Profile } from '../../../../sandbox/profiles';
 import type { ContextChange } from '../../../platform/session/auth';
 import { openShop, putOrderInCart } from '../../../testing';
 import type { ContextButton } from './ContextSelector';
+import { openSelectorStage } from './openSelectorStage';
 
 const selector = () => document.querySelector<HTMLElement>('.context-selector');
 const icon = () => selector()?.querySelector('[class^="icon-"]')?.className;
@@ -58,12 +59,12 @@ test.each<[string, ContextChange, object, string, string, RegExp]>([
 
 test('each header button opens its stage of the selector', async () => {
   const { services } = await openHeader({ intent: 'pickup' });
-  const { appEventBus, reservationService, shoppingSelectorService } = services;
+  const { reservationService, shoppingSelectorService } = services;
   await waitFor(() => expect(reservationService.displayReservation).toBeTruthy());
   const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue(undefined);
-  const click = (button: ContextButton | 'other') => {
+  const click = (button: ContextButton) => {
     open.mockClear();
-    appEventBus.emit('context-selector-button-click', button);
+    openSelectorStage(services, button);
     return open.mock.calls.map(([stage, , options]) => [stage, options?.showBackButton]);
   };
   expect(click('icon')).toEqual([['confirmation', undefined]]);
@@ -72,7 +73,6 @@ test('each header button opens its stage of the selector', async () => {
   expect(click('reservation')).toEqual([['timeslot', undefined]]);
   reservationService.setDefaultReservation(null);
   expect(click('reservation')).toEqual([['timeslot', false]]);
-  expect(click('other')).toEqual([]);
 });
 
 test('the header buttons are disabled in order edit mode', async () => {

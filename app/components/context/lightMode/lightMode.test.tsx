@@ -70,12 +70,11 @@ test('the header link switches to the catering shop and back', async () => {
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 312 },
   });
-  const { appEventBus, auth, eComLightService, reservationService, rootScope, router, shoppingSelectorService } =
-    services;
+  const { auth, eComLightService, reservationService, rootScope, router, shoppingSelectorService } = services;
   const page = () => [router.globals.current.name, router.globals.params.category_id];
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
   // The current store has no catering.
-  appEventBus.emit('toggle-catering-mode');
+  void toggleEComLightMode(services);
   await expect.poll(() => shoppingSelectorService.showing).toBe('storeSelector');
   expect(services.shoppingContextService.selectedFulfillmentType).toBe('catering');
   await auth.update({ store_id: 205 });
@@ -85,12 +84,12 @@ test('the header link switches to the catering shop and back', async () => {
   const selectorClosed = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));
   shoppingSelectorService.closeModal();
   await selectorClosed;
-  appEventBus.emit('toggle-catering-mode');
+  void toggleEComLightMode(services);
   await expect.poll(() => page()).toEqual(['main.shop.category', '17']);
   expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
   await expect.poll(() => reservationService.reservation).toBeNull();
   expect(eComLightService.eComLightLinkIcon).toBe('icon-pickup');
-  appEventBus.emit('toggle-catering-mode');
+  void toggleEComLightMode(services);
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
   expect(auth.getContext().shopping_mode).toBe('pickup');
 });

@@ -2,19 +2,20 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { clickButton, openShop, putOrderInCart } from '../../../testing';
+import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
 
 test('the prompt offers delivery for a store without pickup, and closes all other dialogs', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
-  const { appEventBus, auth, errorModalService, modals, router, shoppingContextService } = services;
+  const { auth, errorModalService, modals, router, shoppingContextService } = services;
   // The first page change closes open dialogs.
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   errorModalService.open('Another dialog').catch(() => {});
-  appEventBus.emit('open-fulfillment-not-available-modal');
+  services.get(FulfillmentNotAvailableModalService).open();
   expect(modals.dialogs).toHaveLength(1);
   await clickButton('Back to Groceries');
   expect(auth.getContext().intent).toBe('pickup');
 
-  appEventBus.emit('open-fulfillment-not-available-modal');
+  services.get(FulfillmentNotAvailableModalService).open();
   await clickButton('Switch to Delivery');
   await screen.findByRole('textbox', { name: 'Enter zip code' });
   expect(auth.getContext().intent).toBe('delivery');

@@ -106,10 +106,7 @@ test('a store tab changes the store if that store supports the shopping mode', a
   await tab('Oak & Co');
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe(currentStore.store_banner?.name);
 
-  const onOpenModal = vi.fn();
-  services.appEventBus.on('open-fulfillment-not-available-modal', onOpenModal);
   fireEvent.click(await tab('ash'));
-  await waitFor(() => expect(onOpenModal).toHaveBeenCalledOnce());
   // The dialog makes the tabs inert.
   await clickButton('Back to Groceries');
 

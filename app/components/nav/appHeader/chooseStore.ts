@@ -1,16 +1,18 @@
 import type { Transition } from '@uirouter/react';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { succeeds } from '../../../shared/util/succeeds';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { changeStore } from '../context/changeStore';
 
 /** Opens the home page, then changes the store. Shows a dialog if the store doesn't support the shopping mode. */
 export async function chooseStore(services: Services, store: Store | AssociatedStore) {
-  const { appEventBus, auth, router } = services;
+  const { auth, router } = services;
   const { stateService, transitionService } = router;
   if (!storeSupportsIntent(store, auth.getContext().intent)) {
-    appEventBus.emit('open-fulfillment-not-available-modal');
+    const { FulfillmentNotAvailableModalService } = await loadActions(services);
+    services.get(FulfillmentNotAvailableModalService).open();
     return;
   }
   const custom = { storeId: store.id };

@@ -13,6 +13,6 @@ const useColor = createConfigurableStyles(
 
 /** Toggles the slide-out menu. For the new header. */
 export const MobileMenuButton = observer(function MobileMenuButton() {
-  const { appEventBus } = useServices();
-  return <MenuButton styles={{ root: useColor() }} onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
+  const { mobileNavService } = useServices();
+  return <MenuButton styles={{ root: useColor() }} onClick={() => mobileNavService.toggleSlideOutMenu()} />;
 });

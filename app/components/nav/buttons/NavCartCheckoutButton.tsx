@@ -6,11 +6,11 @@ import { CartIconButton } from './CartIconButton';
 
 /** Cart button of the new header. Opens the side cart if it is available. */
 export const NavCartCheckoutButton = observer(function NavCartCheckoutButton() {
-  const { analytics, appEventBus, auth, config } = useServices();
+  const { analytics, auth, config, sideCartService } = useServices();
   const isMobile = useIsMobile();
 
   function open() {
-    appEventBus.emit('nav-side-cart-open');
+    sideCartService.goToNextStep();
     analytics.logEvent('nav cart checkout button', 'click');
   }
 

@@ -3,6 +3,7 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 import { useHomeUrl } from '../../../shared/hooks/shopState';
 import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { openLoyalty } from '../frame/openLoyalty';
 import { texts } from './texts';
 
 const ICON_BUTTON = { variant: 'plain', round: true } as const;
@@ -13,15 +14,8 @@ export const SearchButton = observer(function SearchButton(props: ButtonProps) {
 
 /** Opens the loyalty card. */
 export const LoyaltyButton = observer(function LoyaltyButton(props: ButtonProps) {
-  const { appEventBus } = useServices();
-  return (
-    <Button
-      {...ICON_BUTTON}
-      iconBefore="icon-rewards"
-      {...props}
-      onClick={() => appEventBus.emit('open-loyalty-context')}
-    />
-  );
+  const services = useServices();
+  return <Button {...ICON_BUTTON} iconBefore="icon-rewards" {...props} onClick={() => openLoyalty(services)} />;
 });
 
 const useMiddleRowColor = createConfigurableStyles(

@@ -3,13 +3,14 @@ import { expect, test } from 'vitest';
 import type { Store } from '../../../shared/records/store';
 import { openShop, putOrderInCart, startServices } from '../../../testing';
 import { changeStore } from './changeStore';
+import { openMobileContextSelector } from './openMobileContextSelector';
 
 test('the mobile selector shows the shopping mode and opens the shopping selector', async () => {
   const { services } = openShop('/shop', { phone: true, shopper: { intent: 'pickup' } });
   const button = await screen.findByRole('button', { name: /Pickup$/ });
   act(() => putOrderInCart(services));
   expect(button).toHaveProperty('disabled', false);
-  act(() => services.appEventBus.emit('mobile-context-selector'));
+  act(() => openMobileContextSelector(services));
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
 });
 

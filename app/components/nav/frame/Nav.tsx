@@ -5,12 +5,10 @@ import { getContextKey } from '../../../platform/session/contextCache';
 import { ContextUpdates } from '../../../platform/session/contextUpdates';
 import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
-import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
 import { isNewHeaderEnabled } from './AppHeader';
 import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
-import { openLoyalty } from './openLoyalty';
 import { SkipLink } from './SkipLink';
 
 const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.SideMenu));
@@ -18,7 +16,7 @@ const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.Si
 /** The default header and the slide-out menu. */
 export const Nav = observer(function Nav() {
   const services = useServices();
-  const { appEventBus, config, mobileService, rootScope } = services;
+  const { config, mobileService, rootScope } = services;
   const [nav] = useState(() => new NavState(services));
 
   useEffect(() => {
@@ -39,17 +37,6 @@ export const Nav = observer(function Nav() {
       removeListener();
     };
   }, [config, nav, rootScope, services]);
-
-  useEffect(() => {
-    const openCard = () => openLoyalty(services);
-    const openSelector = () => openMobileContextSelector(services);
-    appEventBus.on('open-loyalty-context', openCard);
-    appEventBus.on('mobile-context-selector', openSelector);
-    return () => {
-      appEventBus.off('open-loyalty-context', openCard);
-      appEventBus.off('mobile-context-selector', openSelector);
-    };
-  }, [appEventBus, services]);
 
   const Bar = mobileService.isMobile ? MobileBar : DesktopBar;
   return (

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Placement } from '../../../shared/records/placement';
 import { hasPage } from '../../../shell/page';
 import { openShop } from '../../../testing';
+import { openLoyalty } from './openLoyalty';
 
 const shopper = { intent: 'pickup' } as const;
 const banner = (id: number, changes: Partial<Placement> = {}): Placement => ({
@@ -131,7 +132,7 @@ test('the loyalty link opens the loyalty card, or a dialog about it if the shopp
   );
   await act(() => services.userService.fetchLoyaltyCards());
   go.mockReturnValue(Promise.resolve() as never);
-  act(() => services.appEventBus.emit('open-loyalty-context'));
+  act(() => openLoyalty(services));
   expect(go).toHaveBeenLastCalledWith('main.account.loyalty');
 });
 

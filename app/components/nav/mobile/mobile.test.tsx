@@ -94,11 +94,11 @@ test('shows the loading bar until the chunk of the menu is loaded', async () => 
   await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
 });
 
-test('opens and closes the menu by event, message, Escape and navigation', async () => {
+test('opens and closes the menu by message, Escape and navigation', async () => {
   const { services } = await openPhone({ signedIn: true });
-  const { appEventBus, kovraCommService, mobileNavService } = services;
+  const { kovraCommService, mobileNavService } = services;
   const menu = () => screen.queryByRole('dialog', { name: 'Main Menu' });
-  act(() => appEventBus.emit('toggle-slideout-menu'));
+  act(() => mobileNavService.toggleSlideOutMenu());
   await waitFor(() => expect(menu()?.contains(document.activeElement)).toBe(true));
   fireEvent.keyDown(document, { key: 'Escape' });
   await waitFor(() => expect(document.activeElement?.className).toContain('menu-toggle'));

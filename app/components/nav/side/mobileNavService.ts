@@ -13,8 +13,7 @@ export class MobileNavService {
   }
 
   start() {
-    const { appEventBus, kovraCommService, router } = this.services;
-    appEventBus.on('toggle-slideout-menu', () => this.toggleSlideOutMenu());
+    const { kovraCommService, router } = this.services;
     // Sent by host pages.
     kovraCommService.listen(EventType.TOGGLEMOBILESIDENAV, ({ data }) => {
       const { showMobileSideNav } = data.payload ?? {};

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { ShopperMenu } from './ShopperMenu';
 import './HeaderUserMenu.css';
 import { texts } from './texts';
@@ -23,14 +22,13 @@ export const HeaderUserMenu = observer(function HeaderUserMenu({
   imageBefore,
   iconBefore = 'icon-user',
 }: HeaderUserMenuProps) {
-  const { analytics, appEventBus, auth, lang } = useServices();
+  const { analytics, auth, lang, registrationService } = useServices();
   const buttonProps = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
 
   function logIn() {
     analytics.logEvent('nav login register button', 'click');
-    const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };
-    appEventBus.emit('modal-open-registration-login', request);
+    void registrationService.openFromHeader();
   }
 
   if (auth.isRegisteredUser()) {

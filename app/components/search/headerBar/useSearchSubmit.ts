@@ -7,7 +7,7 @@ const RESULTS = { product: '/search', recipes: '/search/recipes', content: '/sea
 
 /** Returns a function that opens the search results or the page that the suggestion redirects to. */
 export function useSearchSubmit() {
-  const { analytics, appEventBus, getHistory, searchSession } = useServices();
+  const { analytics, getHistory, searchSession } = useServices();
   const openUrl = useOpenUrl();
 
   return ({ value, source, autocompleteItem: item }: SearchSubmission) => {
@@ -15,23 +15,20 @@ export function useSearchSubmit() {
     const isAutocomplete = Boolean(item);
     const snrid = searchSession.startNewSession();
     analytics.logEvent('nav search', 'submit', value);
-    appEventBus.emit('log-segment-event', {
-      name: 'search.search',
-      segmentArgs: {
-        isAutocomplete,
-        search_value: value,
-        search_source: source,
-        snrid,
-        is_search_redirect: isRedirect,
-        search_redirect_data: isRedirect
-          ? {
-              search_redirect_name: item?.display,
-              search_redirect_category: item?.label?.text,
-              search_redirect_is_external: isExternalRedirect,
-              search_redirect_url: item?.label?.url,
-            }
-          : null,
-      },
+    analytics.logSegmentEvent('search.search', {
+      isAutocomplete,
+      search_value: value,
+      search_source: source,
+      snrid,
+      is_search_redirect: isRedirect,
+      search_redirect_data: isRedirect
+        ? {
+            search_redirect_name: item?.display,
+            search_redirect_category: item?.label?.text,
+            search_redirect_is_external: isExternalRedirect,
+            search_redirect_url: item?.label?.url,
+          }
+        : null,
     });
     if (isRedirect) {
       openUrl(value, isExternalRedirect);

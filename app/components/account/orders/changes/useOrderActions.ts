@@ -74,7 +74,7 @@ async function modifyOrder(services: Services, order: Order) {
 
 /** Opens this step of the checkout in order edit mode. */
 async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
-  const { appEventBus, cartService, cartStoreService, mobileService, rootScope, router } = services;
+  const { cartService, cartStoreService, mobileService, rootScope, router } = services;
   const { current } = router.globals;
   // `main.checkout` covers all checkout pages, because an external payment returns to others of them.
   await cartService.enterModifyState(order, false, 'main.checkout');
@@ -85,5 +85,5 @@ async function jumpToCheckout(services: Services, order: Order, initialStep: 'sc
   // In the phone app the hosted checkout returns to the current page: ends the order edit mode there.
   if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
   rootScope.isTemporaryModifyExpired = true;
-  appEventBus.emit('auto-cancel-modification');
+  rootScope.broadcast('checkOrderEdit');
 }

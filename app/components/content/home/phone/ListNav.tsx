@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
+import { openLoyalty } from '../../../nav/frame/openLoyalty';
 import { MobileListNav } from '../../../nav/quickLinks/MobileListNav';
 
 /** `MobileListNav` with the item count of the cart and the loyalty points. */
 export const ListNav = observer(function ListNav() {
-  const { appEventBus, cartService, rootScope, userService } = useServices();
+  const services = useServices();
+  const { cartService, rootScope, userService } = services;
   const actions: Record<string, () => void> = {
-    loyalty: () => appEventBus.emit('open-loyalty-context'),
+    loyalty: () => openLoyalty(services),
     openSideCart: () => rootScope.broadcast('sideCart', 'open'),
   };
   const card = userService.getLoyaltyCard();

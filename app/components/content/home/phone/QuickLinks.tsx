@@ -4,6 +4,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import type { QuickLink } from '../../../../shell/config/builtin/content';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
+import { openLoyalty } from '../../../nav/frame/openLoyalty';
 import { texts } from '../texts';
 
 type Link = QuickLink & { id: string; iconText?: string };
@@ -51,7 +52,8 @@ const QuickLinkCard = observer(function QuickLinkCard({
   href,
   dotComLinkPath,
 }: Link) {
-  const { appEventBus, config, mobileService } = useServices();
+  const services = useServices();
+  const { config, mobileService } = services;
   const card = {
     'aria-label': `${texts.quickLink} - ${name}`,
     children: (
@@ -62,8 +64,7 @@ const QuickLinkCard = observer(function QuickLinkCard({
       </>
     ),
   };
-  if (id === 'loyalty')
-    return <button type="button" {...card} onClick={() => appEventBus.emit('open-loyalty-context')} />;
+  if (id === 'loyalty') return <button type="button" {...card} onClick={() => openLoyalty(services)} />;
   if (href) return <a {...card} href={href} target="_blank" rel="noopener noreferrer" />;
   if (state) return <StateLink {...card} to={state} params={stateParams} />;
   const inNewWindow = mobileService.isMobileApp() ? { target: '_blank', rel: 'noopener noreferrer' } : undefined;
