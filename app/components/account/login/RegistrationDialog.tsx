@@ -39,7 +39,7 @@ export const RegistrationDialog = observer(function RegistrationDialog(props: Re
     dismiss();
   }
 
-  const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin small />;
+  const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin />;
   const content = (
     <>
       {mobileService.isMobile && placement}

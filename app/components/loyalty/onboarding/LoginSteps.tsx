@@ -15,7 +15,7 @@ export const Login = observer(function Login({ onboarding, onEnd }: OnboardingSt
   const { login } = config.loyaltyOnboarding;
   const { error, loginContext, singleView } = onboarding.options;
   const askForPassword = () => onboarding.setLoyaltyOnboardingStep('forgot');
-  const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin small />;
+  const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin />;
   return (
     <>
       <OnboardingImage wide={login?.bannerImageUrl} alt={login?.alt || texts.logIn} />

@@ -6,20 +6,18 @@ import { texts } from '../texts';
 import './TlExpressPoweredBy.css';
 
 interface TlExpressPoweredByProps {
-  baseCssClass?: string;
   poweredByText?: string;
   small?: boolean;
 }
 
 /** "Powered by" text with the Trellisco logo. */
 export const TlExpressPoweredBy = observer(function TlExpressPoweredBy({
-  baseCssClass = 'tl-express',
   poweredByText,
   small,
 }: TlExpressPoweredByProps) {
   const { get, utilService } = useServices();
   return (
-    <p className={`${baseCssClass}__powered-by`} data-small={small || undefined}>
+    <p className="tl-express__powered-by" data-small={small || undefined}>
       {poweredByText ?? get(Membership).settings.poweredByText}{' '}
       <img
         src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)}

@@ -9,27 +9,20 @@ import { Terms } from '../layout/Terms';
 import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import { getMissingAmount } from './getMissingAmount';
 
-interface TlExpressCheckoutProps {
-  cartTotal?: Decimal;
-  title?: string;
-  buttonLabel?: string;
-  checkboxLabel?: string;
-}
-
 /** Offers the membership in the checkout. The choice takes effect when the order is placed. */
-export const TlExpressCheckout = observer(function TlExpressCheckout({
-  cartTotal,
-  ...overrides
-}: TlExpressCheckoutProps) {
+export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal }: { cartTotal?: Decimal }) {
   const { express, get, lang } = useServices();
   const { minimumOrderAmount, name: plan, placements, trialDays: days } = get(Membership).settings;
   const { checkout } = placements;
-  const { buttonLabel, checkboxLabel, title } = { ...checkout, ...overrides };
   const isMember = Boolean(express.userCurrentSubscription?.subscription?.id);
   const isOptedIn = express.isTlExpressOptedIn;
   const amount = getMissingAmount(minimumOrderAmount, cartTotal);
   const isTrialEligible = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
-  const heading = isMember ? checkout.subscriptionTitle : isTrialEligible ? checkout.trialEligibleTitle : title;
+  const heading = isMember
+    ? checkout.subscriptionTitle
+    : isTrialEligible
+      ? checkout.trialEligibleTitle
+      : checkout.title;
   const optIn = (isSelected: boolean) => {
     express.isTlExpressOptedIn = isSelected;
   };
@@ -42,13 +35,13 @@ export const TlExpressCheckout = observer(function TlExpressCheckout({
       {!isMember && !isOptedIn && (
         <>
           <Terms />
-          <Button onClick={() => optIn(true)}>{buttonLabel}</Button>
+          <Button onClick={() => optIn(true)}>{checkout.buttonLabel}</Button>
         </>
       )}
       {!isMember && isOptedIn && (
         <Checkbox
           checked
-          labelText={lang.templateAsString(checkboxLabel, { plan })}
+          labelText={lang.templateAsString(checkout.checkboxLabel, { plan })}
           onChange={({ currentTarget }) => optIn(currentTarget.checked)}
         />
       )}

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import './TlExpressCountDown.css';
 
 interface TlExpressCountDownProps {
-  baseCssClass?: string;
   /** Seconds. */
   startTime?: number;
   small?: boolean;
@@ -14,7 +13,7 @@ const SECOND = 1000;
 const digits = (value: number) => String(value).padStart(2, '0');
 
 /** Countdown without an effect at its end. */
-export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, small }: TlExpressCountDownProps) {
+export function TlExpressCountDown({ startTime, small }: TlExpressCountDownProps) {
   const [secondsLeft, setSecondsLeft] = useState(startTime || DEFAULT_TIME);
   const isOver = secondsLeft === 0;
   useEffect(() => {
@@ -25,7 +24,7 @@ export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, sma
   const characters = [...`${digits(Math.floor(secondsLeft / 60))}:${digits(secondsLeft % 60)}`];
   return (
     <div
-      className={`${baseCssClass}__count-down`}
+      className="tl-express__count-down"
       data-small={small || undefined}
       data-over={isOver || undefined}
       aria-hidden="true"

@@ -21,7 +21,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   return (
     <div className="subscription-checkout">
       {step === 'marketing' && <SubscriptionCheckoutMarketing isPurchasable={!auth.user?.subscription} />}
-      {step === 'select' && <SubscriptionCheckoutSelect showDateSelection={config.subscriptions.showDateSelection} />}
+      {step === 'select' && <SubscriptionCheckoutSelect />}
       {step === 'payment' && <SubscriptionPayment />}
       {step === 'success' && <SubscriptionCheckoutSuccess />}
       <img

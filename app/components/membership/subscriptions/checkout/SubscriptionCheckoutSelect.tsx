@@ -16,21 +16,15 @@ import { GiftDate } from './GiftDate';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
-interface SubscriptionCheckoutSelectProps {
-  maxMessageLength?: number;
-  showDateSelection?: boolean;
-}
+const MAX_MESSAGE_LENGTH = 250;
 
 /** Second step: plan and, for a gift, recipient, message and date. */
-export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect(
-  props: SubscriptionCheckoutSelectProps,
-) {
-  const { maxMessageLength = 250 } = props;
-  const { analytics, get } = useServices();
+export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect() {
+  const { analytics, config, get } = useServices();
   const flow = get(SubscriptionCheckoutService);
   const { path, ...stored } = flow.getData();
   const isGift = path === 'gifting';
-  const showDateSelection = isGift && props.showDateSelection;
+  const showDateSelection = isGift && config.subscriptions.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
   const { value: plans, failure, retry } = useFetched('plans', () => flow.getStoreSubscriptions());
   // Restores the selection after "Back" from the payment.
@@ -40,8 +34,8 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   const [date, setDate] = useState(() => dayjs(stored.date).startOf('day'));
 
   const selectedSubscription = plans?.find(({ id }) => id === selectedId) ?? plans?.[0];
-  const isTooLong = customMessage.length > maxMessageLength;
-  const length = `${customMessage.length}/${maxMessageLength} ${form.customMessageCharacters}`;
+  const isTooLong = customMessage.length > MAX_MESSAGE_LENGTH;
+  const length = `${customMessage.length}/${MAX_MESSAGE_LENGTH} ${form.customMessageCharacters}`;
   const isPast = date.isBefore(dayjs(), 'day');
 
   function submit(event: FormEvent) {
