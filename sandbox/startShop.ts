@@ -8,8 +8,9 @@ export const port = Number(process.env.PORT ?? 3000);
 
 /** Returns the settings that the retailer's configuration file assigns. */
 function readRetailerConfig(): ConfigLayer {
-  const window: { __KOVRA_FRONTEND_CONFIG__?: ConfigLayer } = {};
-  runInNewContext(readFileSync('public/frontend-config.js', 'utf8'), { window });
+  const location = new URL(`http://localhost:${port}/`);
+  const window: { __KOVRA_FRONTEND_CONFIG__?: ConfigLayer; location: URL } = { location };
+  runInNewContext(readFileSync('public/frontend-config.js', 'utf8'), { location, window });
   return window.__KOVRA_FRONTEND_CONFIG__ ?? {};
 }
 
