@@ -77,7 +77,22 @@ beforeEach(() => {
   sessionStorage.clear();
 });
 
-afterEach(() => {
+/** Describes the page for the report of a failed test. */
+function describePage() {
+  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const texts: string[] = [];
+  while (walker.nextNode()) {
+    const { parentElement: parent, textContent } = walker.currentNode;
+    if (!parent?.closest('[hidden], script, style, svg')) texts.push(textContent?.trim() ?? '');
+  }
+  const buttons = [...document.querySelectorAll('button, [role="button"]')].map(
+    (button) => button.getAttribute('aria-label') ?? button.textContent,
+  );
+  return `The page: ${texts.filter(Boolean).join(' | ')}\nIts buttons: ${buttons.join(' | ')}`;
+}
+
+afterEach(({ task }) => {
+  if (task.result?.state === 'fail') console.error(describePage());
   vi.useRealTimers();
   cleanup();
   testEnd.abort();
