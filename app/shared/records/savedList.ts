@@ -7,6 +7,8 @@ export interface ListItem
   extends Pick<CartItem, 'id' | 'quantity' | 'order_by_weight' | 'product_config' | 'unit_price'> {
   item_type: 'store_product';
   store_product: StoreProduct;
+  /** Client-side only: the quantity was changed in steps, which also apply to that of another device. */
+  isStep?: boolean;
 }
 
 export interface SavedList {

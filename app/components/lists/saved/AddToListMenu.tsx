@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -115,8 +116,8 @@ const NewListForm = observer(function NewListForm({ configuration, products }: M
     event.preventDefault();
     analytics.logEvent('add product/s to new list', 'submit');
     setCreating(true);
-    await list.create(name.trim(), products, configuration).catch(() => {});
-    setName('');
+    const isNameRejected = await list.create(name.trim(), products, configuration).then(() => false, isRejected);
+    if (!isNameRejected) setName('');
     setCreating(false);
     // The field loses the focus while it is disabled.
     if (!mobileService.isMobile) setTimeout(() => field.current?.focus());

@@ -30,8 +30,6 @@ interface LinesProps {
 
 /** Items of a saved list by department, each with a checkbox. */
 export const ListLines = observer(function ListLines({ listId, items, categories, selected }: LinesProps) {
-  const services = useServices();
-  const { click } = useAnalyticsProps();
   const isStacked = useStackedRows();
   const { orderedCategories, categorizedProducts } = groupByDepartment(items, categories);
   const groups = useIncrementalGroups(
@@ -42,18 +40,7 @@ export const ListLines = observer(function ListLines({ listId, items, categories
       <thead>
         <tr>
           <th scope="col">
-            <Checkbox
-              labelText={texts.selectAll}
-              hideLabel={!isStacked}
-              checked={selected.hasAll}
-              {...click('account list select all checkbox', 'click')}
-              onChange={({ target }) =>
-                selected.selectAll(
-                  target.checked,
-                  items.filter((item) => isAvailable(item, services.config)),
-                )
-              }
-            />
+            <SelectAllCheckbox items={items} selected={selected} hideLabel={!isStacked} />
           </th>
           <th scope="col">{texts.itemName}</th>
           <th scope="col">{texts.currentPrice}</th>
@@ -76,6 +63,26 @@ export const ListLines = observer(function ListLines({ listId, items, categories
   );
 });
 
+/** Selects all available items. A separate component, because it renders again after each change of the selection. */
+const SelectAllCheckbox = observer(function SelectAllCheckbox({
+  items,
+  selected,
+  hideLabel,
+}: Pick<LinesProps, 'items' | 'selected'> & { hideLabel: boolean }) {
+  const { config } = useServices();
+  const { click } = useAnalyticsProps();
+  const available = items.filter((item) => isAvailable(item, config));
+  return (
+    <Checkbox
+      labelText={texts.selectAll}
+      hideLabel={hideLabel}
+      checked={available.length > 0 && available.every((item) => selected.has(item))}
+      {...click('account list select all checkbox', 'click')}
+      onChange={({ target }) => selected.select(target.checked ? available : [])}
+    />
+  );
+});
+
 interface LineProps extends Pick<LinesProps, 'listId' | 'selected'> {
   item: ListItem;
 }
@@ -89,14 +96,14 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
   const isInStock = isAvailable(item, config);
   const row = useFocusOnRemoval<HTMLTableRowElement>();
 
-  function setQuantity(next: number) {
+  function setQuantity(next: number, isStep = false) {
     const list = services.list.find(listId);
     if (!list) return;
     if (next <= 0) {
       selected.clear();
       return void services.list.removeItems([item], list);
     }
-    const changed = list.items.map((one) => (one === item ? { ...item, quantity: next } : one));
+    const changed = list.items.map((one) => (one === item ? { ...item, quantity: next, isStep } : one));
     void services.list.update({ ...list, items: changed });
   }
 
@@ -109,7 +116,7 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
           checked={selected.has(item)}
           disabled={!isInStock}
           {...click('account list item checkbox', 'click')}
-          onChange={() => selected.toggle(item, services.list.find(listId)?.items ?? [])}
+          onChange={() => selected.toggle(item)}
         />
       </td>
       <td>
@@ -131,9 +138,9 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
           item={item}
           includeZero
           analyticsName="account list"
-          incrementFn={() => setQuantity(quantity + 1)}
-          decrementFn={() => setQuantity(quantity - 1)}
-          onUpdate={setQuantity}
+          incrementFn={() => setQuantity(quantity + 1, true)}
+          decrementFn={() => setQuantity(quantity - 1, true)}
+          onUpdate={(next) => setQuantity(next)}
         />
       </td>
     </tr>

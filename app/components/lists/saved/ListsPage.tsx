@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { pluralize } from '../../../shared/filters/text';
 import { focusOnMount } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -45,7 +46,7 @@ const CreateList = observer(function CreateList() {
     analytics.logEvent('accounts lists create list button', 'click');
     if (!name?.trim()) return;
     setName(null);
-    list.create(name.trim()).catch(() => {});
+    list.create(name.trim()).catch((failure) => isRejected(failure) && setName(name));
   }
 
   if (typeof name !== 'string')

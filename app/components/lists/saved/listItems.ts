@@ -3,6 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import type { ClientConfig } from '../../../shell/config/config';
+import { applyStep } from '../../cart/core/cartItems';
 import { isConfigEqual } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 
@@ -52,11 +53,18 @@ const findLine = (items: readonly ListItem[], line: ListItem) =>
 
 /** Applies the changes between `before` and `own` to the newest server state. */
 export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
+  const quantityBefore = (item: ListItem) => findLine(before?.items ?? [], item)?.quantity ?? 0;
   const changed = own.items.filter(
-    (item) => findLine(own.items, item) === item && findLine(before?.items ?? [], item)?.quantity !== item.quantity,
+    (item) => findLine(own.items, item) === item && quantityBefore(item) !== item.quantity,
   );
   const added = changed.filter((item) => !findLine(newest.items, item));
-  const items = [...newest.items.map((item) => findLine(changed, item) ?? item), ...added];
+  const merge = (item: ListItem) => {
+    const change = findLine(changed, item);
+    if (!change?.isStep || !change.quantity) return change ?? item;
+    const step = change.quantity - quantityBefore(change);
+    return { ...change, quantity: applyStep(step, item.quantity, change.store_product) };
+  };
+  const items = [...newest.items.map(merge), ...added].map(({ isStep: _, ...item }) => item);
   return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };
 }
 

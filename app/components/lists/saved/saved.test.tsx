@@ -85,6 +85,30 @@ test('changes of another device are merged with those of a stale page', async ()
   expect(tacos().name).toBe('Burritos');
 });
 
+test('"+" adds to the quantity of another device, also after a lost response; a typed number replaces it', async () => {
+  const { sandbox, services } = openShop('/account/lists/2', { shopper });
+  const { http, list } = services;
+  const checkbox = await screen.findByRole('checkbox', { name: /^Select .*Ground Beef/ });
+  const line = within(checkbox.closest('tr') as HTMLElement);
+  const getSavedQuantity = () => http.request<SavedList>('GET', ['user_lists', 2]).then((saved) => amounts(saved)[201]);
+  const changeElsewhere = async (quantity: number) => {
+    const { items } = list.find(2) as SavedList;
+    const body = { items: items.map((item) => (item.store_product.id === 201 ? { ...item, quantity } : item)) };
+    await http.request('PUT', ['user_lists', 2], { body });
+  };
+  await changeElsewhere(3);
+  sandbox.loseResponse('PUT /user_lists/2');
+  await userEvent.click(line.getByRole('button', { name: /^Add item/ }));
+  await clickButton('Retry');
+  await waitFor(() => expect(list.find(2)?.isSyncing).toBeFalsy());
+  expect(await getSavedQuantity()).toBe(4);
+  await changeElsewhere(7);
+  const field = line.getByRole('textbox');
+  await userEvent.clear(field);
+  await userEvent.type(field, '5{Enter}');
+  await waitFor(async () => expect(await getSavedQuantity()).toBe(5));
+});
+
 test('an item that is removed and added again during a pending update stays in the list', async () => {
   const { list, onServer, product, tacos } = await openLists();
   const milk = await product(201);
@@ -223,7 +247,17 @@ test('a line includes the prices of its options after a reload', async () => {
   expect(line.textContent).toContain('$85.79');
 });
 
-test('Escape closes the error dialog, not the menu behind it', async () => {
+test('a list whose creation loses its response is created only once, without an error message', async () => {
+  const { sandbox, services, open } = await openAddToList();
+  await open();
+  sandbox.loseResponse('POST /user_lists');
+  await userEvent.type(await screen.findByLabelText('Create a new list'), 'Party{Enter}');
+  await screen.findByRole('button', { name: /^Added to list ?Party/ });
+  expect(services.list.lists.filter(({ name }) => name === 'Party')).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(0);
+});
+
+test('Escape closes the error dialog, not the menu behind it, which keeps the rejected name', async () => {
   const { sandbox, services, open } = await openAddToList();
   await open();
   sandbox.fail('POST /user_lists', 400, 1, { message: 'No such name' });
@@ -232,5 +266,5 @@ test('Escape closes the error dialog, not the menu behind it', async () => {
   (await screen.findByRole('button', { name: 'Ok' })).focus();
   await userEvent.keyboard('{Escape}');
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
-  screen.getByLabelText('Create a new list');
+  expect(screen.getByLabelText<HTMLInputElement>('Create a new list').value).toBe('Party');
 });

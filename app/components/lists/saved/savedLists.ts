@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
-import { FIRST_RETRY_DELAY, retryUntilResponse } from '../../../platform/http/lostResponses';
+import { FIRST_RETRY_DELAY, recoverLostResponse, retryUntilResponse } from '../../../platform/http/lostResponses';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
@@ -87,14 +87,23 @@ export class SavedLists {
     this.setLists(this.serverLists.filter((list) => !sameId(list.id, id)));
   }
 
+  /** Shows an error message before it rejects. */
   async create(name: string, products: readonly SavableItem[] = [], options?: ProductConfiguration) {
     if (!name) throw new Error('A list needs a name');
     const items = products.flatMap((product) => formatListItem(product, options));
-    const list = await api.create(this.services, { name, items });
-    this.version += 1;
-    await this.refresh().catch(() => this.setLists([list, ...this.serverLists]));
-    this.announce(texts.aria.lineAdded, name);
-    return list;
+    const before = this.serverLists;
+    const findCreated = async () =>
+      (await this.refresh()).find((list) => list.name === name && !before.some(({ id }) => sameId(id, list.id)));
+    try {
+      const list = await recoverLostResponse(api.create(this.services, { name, items }), findCreated);
+      this.version += 1;
+      await this.refresh().catch(() => this.setLists([list, ...this.serverLists]));
+      this.announce(texts.aria.lineAdded, name);
+      return list;
+    } catch (failure) {
+      this.services.errorInspector.showError(failure, () => this.create(name, products, options));
+      throw failure;
+    }
   }
 
   /** Asks for confirmation. */
@@ -164,19 +173,19 @@ export class SavedLists {
       const sent = this.pendingLists.get(id);
       // An earlier request has sent the change already.
       if (!sent) return;
+      const { isSyncing: _, ...own } = sent;
       const before = this.previousLists.get(id);
+      const newest = (await fetchOptional(() => api.get(this.services, id, false, true))) ?? before ?? own;
+      const body = mergeChanges(newest, own, before);
       try {
-        const { isSyncing: _, ...own } = sent;
-        const newest = await fetchOptional(() => api.get(this.services, id, false, true));
-        const body = newest ? mergeChanges(newest, own, before) : own;
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
-        this.previousLists.set(id, sent);
+        this.previousLists.set(id, own);
         this.finishUpdate(sent, saved);
       } catch (failure) {
         // A newer change will send this one, too.
         if (this.pendingLists.get(id) !== sent) return;
         this.finishUpdate(sent);
-        const retry = () => this.update(mergeChanges(this.find(id) ?? sent, sent, before), requirePricing);
+        const retry = () => this.update(mergeChanges(this.find(id) ?? sent, body, newest), requirePricing);
         this.services.errorInspector.showError(failure, retry);
         await this.refresh().catch(() => void this.refreshUntilResponse());
       }

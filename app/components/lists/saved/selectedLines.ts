@@ -7,8 +7,6 @@ export const getLineKey = (item: ListItem) => `${item.store_product.id}-${genera
 
 /** Selected lines of a saved list. */
 export class SelectedLines {
-  /** State of the checkbox that selects all lines. */
-  hasAll = false;
   /** An observable map notifies per key, so that a change re-renders only one line. */
   private readonly keys = observable.map<string, true>();
 
@@ -20,20 +18,16 @@ export class SelectedLines {
     return this.keys.has(getLineKey(item));
   }
 
-  toggle(item: ListItem, items: readonly ListItem[]) {
+  toggle(item: ListItem) {
     if (!this.keys.delete(getLineKey(item))) this.keys.set(getLineKey(item), true);
-    this.hasAll = this.keys.size === items.filter(({ quantity }) => quantity > 0).length;
   }
 
-  /** Selects the given items or none. */
-  selectAll(isOn: boolean, items: readonly ListItem[]) {
-    this.clear();
-    this.hasAll = isOn;
-    if (isOn) for (const item of items) this.keys.set(getLineKey(item), true);
+  /** Replaces the selection. */
+  select(items: readonly ListItem[]) {
+    this.keys.replace(items.map((item) => [getLineKey(item), true]));
   }
 
   clear() {
     this.keys.clear();
-    this.hasAll = false;
   }
 }
