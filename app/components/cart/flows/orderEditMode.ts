@@ -13,7 +13,6 @@ import { Orders } from '../../account/orders/orders';
 import { texts as orderTexts } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { createOrderSnapshot, getChangedFields } from '../../checkout/placing/orderSnapshot';
-import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CART_CHANGED_KEY } from '../core/cartSync';
 import { getCartInstanceId } from '../core/optimisticList';
@@ -312,11 +311,11 @@ export class OrderEditMode {
   private async endUnmodifiableEdit({ ext_data, id }: EditedOrder) {
     if (this.isEndingUnmodifiableEdit) return;
     this.isEndingUnmodifiableEdit = true;
-    const { errorModalService, get, rootScope } = this.services;
+    const { errorModalService, rootScope, utilService } = this.services;
     const progress = rootScope.modifyingTrelliscoOrder ? orderTexts.trellisco.viewOrderProgress : undefined;
     const statusUrl = ext_data?.pickup_status_url;
     await errorModalService.open(await getUnmodifiableText(this.services, id), texts.ok, progress).catch(() => {
-      if (statusUrl) get(TrelliscoService).goToTrelliscoLink(statusUrl);
+      if (statusUrl) utilService.openExtLink(statusUrl);
     });
     this.isEndingUnmodifiableEdit = false;
     await this.cancelOrderModification();

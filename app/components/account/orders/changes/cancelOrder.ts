@@ -4,7 +4,6 @@ import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { focusRegion } from '../../../../shared/util/pageTools';
 import type { Services } from '../../../../shell/services';
-import { TrelliscoService } from '../../../membership/trelliscoService';
 import { getFormError } from '../../login/formError';
 import { Orders } from '../orders';
 import { texts as trackerTexts } from '../tracker/texts';
@@ -51,7 +50,7 @@ function isTooLate(failure: unknown) {
   return message === 'Connect::TooLateError' || code === API_ERROR_CODES.EXT_FULFILLMENT_PROVIDER_ERROR;
 }
 
-async function showTooLateMessage({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
+async function showTooLateMessage({ auth, config, errorModalService, utilService }: Services, { ext_data }: Order) {
   const { ok, orderModificationTooLate } = texts;
   const { viewOrderProgressButton } = trackerTexts.orderTracker.orderStatus;
   const url = ext_data?.trellisco_order_url;
@@ -61,5 +60,5 @@ async function showTooLateMessage({ auth, config, errorModalService, get }: Serv
   await errorModalService
     .open(orderModificationTooLate, ok, hasProgressPage && viewOrderProgressButton, undefined, false, {}, options)
     .catch(() => {});
-  if (isProgressRequested && url) get(TrelliscoService).goToTrelliscoLink(url);
+  if (isProgressRequested && url) utilService.openExtLink(url);
 }

@@ -1,6 +1,5 @@
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
-import { TrelliscoService } from '../../../membership/trelliscoService';
 import { type OrderActions, useOrderActions } from '../changes/useOrderActions';
 import { getOrderRules, type OrderRules } from './orderRules';
 
@@ -31,6 +30,6 @@ export function useOrderView(order: Order, onOrderFetched: OrderView['onOrderFet
   };
 }
 
-const open = ({ get }: Services, url: string | undefined) => {
-  if (url) get(TrelliscoService).goToTrelliscoLink(url);
+const open = ({ utilService }: Services, url: string | undefined) => {
+  if (url) utilService.openExtLink(url);
 };
