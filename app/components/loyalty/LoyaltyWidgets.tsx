@@ -144,7 +144,7 @@ export const CartLoyaltyBalance = observer(function CartLoyaltyBalance(props: Pi
 /** Points earned with a product. */
 export const ProductPoints = observer(function ProductPoints({ product }: { product: Pick<StoreProduct, 'offers'> }) {
   const { config, lang } = useServices();
-  const { points, end_date } = product.offers?.find((offer) => offer.points !== null) ?? {};
+  const { points, end_date } = product.offers?.find((offer) => offer.points) ?? {};
   if (!config.hasLoyaltyPoints || !points) return null;
   const endDate = end_date && apiDate(end_date, 'MMM D');
   return (

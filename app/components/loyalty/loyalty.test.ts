@@ -19,7 +19,7 @@ test('loyalty cards are available before their request succeeds, and are updated
   const cards = await userService.updateLoyaltyCards([...userService.loyaltyCards, { card_number: '400100200399' }]);
   const [, init] = sent.mock.calls.find(([, one]) => one?.method === 'PUT') ?? [];
   expect(JSON.parse(String(init?.body)).loyalty_cards[0].points_balance).toBe(points);
-  expect(userService.getNonPrimaryLoyaltyCard()).toEqual(cards.slice(1));
+  expect(cards.map(({ card_number }) => card_number)).toEqual([card?.card_number, '400100200399']);
 
   await userService.updateLoyaltyCards([]);
   expect([userService.getLoyaltyCard(), legacyStorage.getItem('primary-card')]).toEqual(['', null]);

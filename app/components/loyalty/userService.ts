@@ -95,10 +95,6 @@ export class UserService {
     return this.loyaltyCards.find((card) => card.primary_card);
   }
 
-  getNonPrimaryLoyaltyCard() {
-    return this.loyaltyCards.filter((card) => !card.primary_card);
-  }
-
   /** Returns the stored primary card, which is also available offline; an empty string if there is none. */
   getLoyaltyCard(): LoyaltyCard | '' {
     const card = this.getPrimaryLoyaltyCard();

@@ -40,7 +40,7 @@ interface BarcodeProps extends Omit<ComponentProps<'img'>, 'src'> {
 }
 
 /** Renders nothing if the format can't encode the value. */
-export const Barcode = observer(function Barcode({ value, options, ...picture }: BarcodeProps) {
+const Barcode = observer(function Barcode({ value, options, ...picture }: BarcodeProps) {
   const src = useMemo(() => drawBarcode(value, options), [value, options]);
   return src && <img width={202} height={60} alt={texts.aria.barcode} {...picture} src={src} />;
 });

@@ -108,6 +108,7 @@ test.each<[string, ConfigLayer, Card, text: string, ring: string | undefined]>([
 test('a product shows points and end date of its first offer with points', () => {
   const offers = [
     { id: 1, offer_type: 'offer', points: null },
+    { id: 3, offer_type: 'coupon' },
     { id: 2, offer_type: 'offer', points: 40, end_date: '2031-10-05T00:00:00' },
   ];
   expect(show(<ProductPoints product={{ offers }} />, { hasLoyaltyPoints: true }).textContent).toBe(

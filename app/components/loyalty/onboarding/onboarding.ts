@@ -2,16 +2,8 @@ import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
 import type { LoginOptions, LoginView } from '../../account/login/registrationService';
 
-export const LOYALTY_ONBOARDING_STEPS = {
-  INTRO: 'intro',
-  REGISTER: 'register',
-  THANKYOU: 'thankyou',
-  LOGIN: 'login',
-  FORGOT: 'forgot',
-} as const;
-type OnboardingStep = (typeof LOYALTY_ONBOARDING_STEPS)[keyof typeof LOYALTY_ONBOARDING_STEPS];
-
-const steps: readonly string[] = Object.values(LOYALTY_ONBOARDING_STEPS);
+const STEPS = ['intro', 'register', 'thankyou', 'login', 'forgot'] as const;
+type OnboardingStep = (typeof STEPS)[number];
 
 /** State of the onboarding dialog. */
 export class Onboarding {
@@ -22,7 +14,7 @@ export class Onboarding {
     first: string,
     readonly options: LoginOptions,
   ) {
-    this.step = steps.includes(first) ? (first as OnboardingStep) : 'intro';
+    this.step = STEPS.find((step) => step === first) ?? 'intro';
     makeAutoObservable<this, 'services'>(this, { services: false, options: false }, { deep: false });
     if (this.step === 'intro') services.userAnalytics.logUserLoyaltyOnboardingStart();
   }

@@ -4,7 +4,6 @@ import { texts as parentTexts } from '../card/texts';
 export const texts = defineTexts(
   {
     beAssignedDigitalCard: 'Be assigned a digital card',
-
     continuityOffersMenu: {
       all: 'All (${offersLength})',
       complete: 'Completed (${offersLength})',

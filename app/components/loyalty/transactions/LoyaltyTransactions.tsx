@@ -26,8 +26,8 @@ export const LoyaltyTransactions = observer(function LoyaltyTransactions() {
   );
 });
 
-export const TransactionTable = observer(function TransactionTable({ pageSize = 20 }: { pageSize?: number }) {
-  const history = useTransactionPage(pageSize);
+const TransactionTable = observer(function TransactionTable() {
+  const history = useTransactionPage(20);
   const { fields, transactions } = history;
   return (
     <TransactionPage history={history}>
@@ -62,8 +62,8 @@ export const TransactionTable = observer(function TransactionTable({ pageSize = 
   );
 });
 
-export const TransactionAccordions = observer(function TransactionAccordions({ pageSize = 10 }: { pageSize?: number }) {
-  const history = useTransactionPage(pageSize);
+const TransactionAccordions = observer(function TransactionAccordions() {
+  const history = useTransactionPage(10);
   const { currentPage, fields, transactions } = history;
   return (
     <TransactionPage history={history} isCompact>
@@ -120,16 +120,15 @@ interface TransactionPageProps {
   children: ReactNode;
 }
 
-/** Wraps the list: adds pagination, or shows a message if there is no list. */
+/** Wraps the list: adds pagination, and shows a message if there is no list. */
 const TransactionPage = observer(function TransactionPage({ history, isCompact, children }: TransactionPageProps) {
   const { currentPage, failure, setCurrentPage, totalCount, totalPages } = history;
   const { lang } = useServices();
-  if (failure) return <Alert type="error">{texts.transactionHistoryError}</Alert>;
-  if (totalCount === undefined) return <LoadingDots className="transactions-loading" />;
-  if (!totalCount) return <Alert>{texts.noTransactions}</Alert>;
+  if (totalCount === undefined && !failure) return <LoadingDots className="transactions-loading" />;
+  if (totalCount === 0) return <Alert>{texts.noTransactions}</Alert>;
   return (
     <>
-      {children}
+      {failure ? <Alert type="error">{texts.transactionHistoryError}</Alert> : children}
       <Pager
         compact={isCompact}
         page={currentPage}

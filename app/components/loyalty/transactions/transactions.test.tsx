@@ -19,19 +19,29 @@ async function showHistory(isWide: boolean, reply?: object, status = 200) {
     </ServicesContext>,
   );
   onTestFinished(page.unmount);
-  return sent;
+  return { sandbox, sent };
 }
 
 test('wide screens show a table with 20 transactions per page', async () => {
-  const sent = await showHistory(true);
+  const { sent } = await showHistory(true);
   expect(await screen.findAllByRole('row')).toHaveLength(21);
   await userEvent.click(screen.getByRole('button', { name: 'Go to page 3' }));
   await waitFor(() => expect(screen.getAllByRole('row')).toHaveLength(8));
   expect(sent).toHaveBeenLastCalledWith({ limit: 20, offset: 40 });
 });
 
+test('after a failed request for one page, the others can still be opened', async () => {
+  const { sandbox } = await showHistory(true);
+  await screen.findAllByRole('row');
+  sandbox.fail('GET /loyalty_cards/transactions', 500);
+  await userEvent.click(screen.getByRole('button', { name: 'Go to page 3' }));
+  await screen.findByText('Unable to get transaction data');
+  await userEvent.click(screen.getByRole('button', { name: 'Go to page 2' }));
+  await screen.findAllByRole('row');
+});
+
 test('narrow screens show 10 transactions per page, which can be expanded', async () => {
-  const sent = await showHistory(false);
+  const { sent } = await showHistory(false);
   const [first] = await screen.findAllByRole('button', { name: /Dunmore Ninth Street/ });
   await userEvent.click(first as Element);
   expect(screen.getByText('Location').nextSibling?.textContent).toBe('Dunmore Ninth Street');
