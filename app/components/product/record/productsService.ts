@@ -24,13 +24,13 @@ interface ClickedProduct {
 
 /** Fetches and rates products of the shopper's store, and opens them from lists. */
 export class ProductsService {
-  /** Variant of all product cells. Set by the configuration. */
-  readonly cellVariant: CellVariant;
+  constructor(private readonly services: Services) {}
 
-  constructor(private readonly services: Services) {
-    const { config, rootScope } = services;
-    const isTile = config.react.enableNewItemTile || rootScope.isReactDemo();
-    this.cellVariant = isTile ? 'tile' : config.enableTrelliscoProductCell ? 'labelled' : 'default';
+  /** Variant of all product cells. */
+  get cellVariant(): CellVariant {
+    const { config, rootScope } = this.services;
+    if (config.react.enableNewItemTile || rootScope.isReactDemo()) return 'tile';
+    return config.enableTrelliscoProductCell ? 'labelled' : 'default';
   }
 
   getProduct(id: Id) {
