@@ -23,16 +23,14 @@ export const FlyerPreview = observer(function FlyerPreview({ flyerData, previewT
   const viewed = previewToken ? previews.find(({ preview_token }) => preview_token === previewToken) : current;
 
   const open = () =>
-    modals
-      .open(
-        () => import('./FlyerPreviewModal').then((code) => code.FlyerPreviewModal),
-        { currentFlyer: current, previewFlyers: previews, previewToken },
-        {
-          label: lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd }),
-          windowClass: 'flyer-preview-modal',
-        },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => import('./FlyerPreviewModal').then((code) => code.FlyerPreviewModal),
+      { currentFlyer: current, previewFlyers: previews, previewToken },
+      {
+        label: lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd }),
+        windowClass: 'flyer-preview-modal',
+      },
+    );
 
   return (
     <div className="flyer-preview">

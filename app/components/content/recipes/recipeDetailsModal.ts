@@ -9,12 +9,10 @@ export class RecipeDetailsModal {
   open(recipeId: Id) {
     const { legacyModalService, modals } = this.services;
     legacyModalService.closeOpenModals();
-    modals
-      .open(
-        () => import('./details/RecipeDialog').then((code) => code.RecipeDialog),
-        { recipeId },
-        { windowClass: 'recipe-details-modal', size: 'full', label: texts.aria.recipeDetails },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => import('./details/RecipeDialog').then((code) => code.RecipeDialog),
+      { recipeId },
+      { windowClass: 'recipe-details-modal', size: 'full', label: texts.aria.recipeDetails },
+    );
   }
 }

@@ -14,12 +14,10 @@ export class OfferDetailsModalService {
     // Keeps a dialog that waits for an answer open below the offer.
     const hasOpenQuestion = modals.dialogs.some(({ options }) => options.backdrop === 'static');
     if (!hasOpenQuestion) legacyModalService.closeOpenModals();
-    modals
-      .open(
-        () => import('./OfferDetailsDialog').then((code) => code.OfferDetailsDialog),
-        { id },
-        { windowClass: 'offer-details-modal', size: 'lg', label: texts.aria.offerDetails },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => import('./OfferDetailsDialog').then((code) => code.OfferDetailsDialog),
+      { id },
+      { windowClass: 'offer-details-modal', size: 'lg', label: texts.aria.offerDetails },
+    );
   }
 }

@@ -34,7 +34,7 @@ export const ProductDetailsDialog = observer(function ProductDetailsDialog({
     if (!failure) return;
     const { status } = readApiError(failure);
     if (status === 404) return showNotFound(services);
-    console.error('ProductDetailsModalController - unhandled case', failure);
+    // Other errors were shown by the request.
     if (status === 403) services.errorInspector.showError(failure);
     close();
   }, [failure, services]);

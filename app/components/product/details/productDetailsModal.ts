@@ -22,12 +22,10 @@ export class ProductDetailsModal {
     const isExternalRoutesDisabled =
       placement.isExternalRoutesDisabled || router.stateService.includes('main.account.orderHistory.order.edit.append');
     legacyModalService.closeOpenModals();
-    modals
-      .open(
-        () => import('./ProductDetailsDialog').then((code) => code.ProductDetailsDialog),
-        { productId, options, placement: { ...placement, isExternalRoutesDisabled } },
-        { windowClass: 'product-details-modal', size: 'lg', label: texts.aria.productDetails },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => import('./ProductDetailsDialog').then((code) => code.ProductDetailsDialog),
+      { productId, options, placement: { ...placement, isExternalRoutesDisabled } },
+      { windowClass: 'product-details-modal', size: 'lg', label: texts.aria.productDetails },
+    );
   }
 }

@@ -51,22 +51,6 @@ export class CellService {
     return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN_WIDTH);
   }
 
-  /** For debugging: prints each cell as its span, repeated span times. */
-  visualizeInConsole(rows: readonly { workingSpan: number }[][]) {
-    for (const row of rows)
-      console.log(row.map(({ workingSpan }) => String(workingSpan).repeat(workingSpan)).join(' '));
-  }
-
-  /** For debugging: arranges cells of random widths. */
-  test() {
-    const spans = [1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 4];
-    const anySpan = () => spans[Math.floor(Math.random() * spans.length)] ?? 1;
-    const items = Array.from({ length: 40 }, () => ({
-      promoted_media: { desktop: { span: anySpan(), image_url: '', alt_text: '' } },
-    }));
-    this.visualizeInConsole(this.group(items, 7));
-  }
-
   private getSpan({ promoted_media: media }: SpanningItem, columns: number) {
     const placed = getDeviceMedia(media, this.services.mobileService);
     if (!placed) return 1;

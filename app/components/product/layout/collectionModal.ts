@@ -9,12 +9,10 @@ export class CollectionModal {
   /** `endpoint` is the API path of the collection, as in `["collections", 12]`. */
   open(endpoint: readonly PathPart[]) {
     const { modals } = this.services;
-    modals
-      .open(
-        () => import('./CollectionDialog').then((code) => code.CollectionDialog),
-        { endpoint },
-        { windowClass: 'collection-modal', size: 'lg', label: texts.collections },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => import('./CollectionDialog').then((code) => code.CollectionDialog),
+      { endpoint },
+      { windowClass: 'collection-modal', size: 'lg', label: texts.collections },
+    );
   }
 }

@@ -101,7 +101,6 @@ test('assigns an upload to its option, and is invalid while the upload is pendin
   expect(choices.validity).toBe('1 (Uploading)');
   choices.setUpload(getOption(1), {
     success: true,
-    invalid: false,
     src: '',
     type: 'image/png',
     url: '/cat.png',

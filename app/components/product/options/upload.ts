@@ -7,7 +7,6 @@ export type Upload =
   | { success: false; invalidLang: 'generic' | 'type' | 'size' }
   | {
       success: true;
-      invalid: false;
       /** Data URL, for the preview. */
       src: string;
       /** Media type. */
@@ -27,7 +26,7 @@ export async function uploadFile(file: File, services: Services): Promise<Upload
   body.append('polytype', 'configurable_product');
   try {
     const [src, reply] = await Promise.all([readAsDataUrl(file), sendFile(services, body)]);
-    return { success: true, invalid: false, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
+    return { success: true, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
   } catch {
     return { success: false, invalidLang: 'generic' };
   }

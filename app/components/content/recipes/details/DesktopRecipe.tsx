@@ -23,7 +23,7 @@ export const DesktopRecipe = observer(function DesktopRecipe(state: RecipeState)
       {canSave && <SaveSection {...state} />}
       <div className="recipe-main">
         <RecipeHead recipe={recipe} onReviews={() => utilService.scrollIntoView(extras.current)} />
-        {state.openProducts && <RecipeProducts products={recipe.products} />}
+        <RecipeProducts products={recipe.products} />
         <section className="recipe-directions">
           <h2>{texts.recipeDirections}</h2>
           <Button variant="outline" size="small" onClick={openCookingMode}>

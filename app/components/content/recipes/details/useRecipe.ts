@@ -34,22 +34,18 @@ export function useRecipe(recipe: Recipe, index?: number) {
     prompt,
     canSave: canSaveRecipes(services),
     openCookingMode: () =>
-      void modals
-        .open(
-          () => import('./CookingModeDialog').then((code) => code.CookingModeDialog),
-          { recipe },
-          { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode, staysOpenOffline: true },
-        )
-        .result.catch(() => {}),
+      void modals.open(
+        () => import('./CookingModeDialog').then((code) => code.CookingModeDialog),
+        { recipe },
+        { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode, staysOpenOffline: true },
+      ),
     openProducts: hasProducts(recipe)
       ? () =>
-          void modals
-            .open(
-              () => import('./ShopThisRecipeDialog').then((code) => code.ShopThisRecipeDialog),
-              { products: recipe.products },
-              { windowClass: 'shop-this-recipe-modal', size: 'full', label: texts.shopThisRecipe },
-            )
-            .result.catch(() => {})
+          void modals.open(
+            () => import('./ShopThisRecipeDialog').then((code) => code.ShopThisRecipeDialog),
+            { products: recipe.products },
+            { windowClass: 'shop-this-recipe-modal', size: 'full', label: texts.shopThisRecipe },
+          )
       : undefined,
   };
 }
