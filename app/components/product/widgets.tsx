@@ -1,7 +1,7 @@
 import { createMarkupWidget } from '../../shared/widgets/createMarkupWidget';
 import { lazyComponent } from '../../shell/lazyLoading';
 import { Nutrition } from './nutrition/Nutrition';
-import { ProductPrice } from './prices/ProductPrice';
+import { ProductPrice, type ProductPriceProps } from './prices/ProductPrice';
 import { ProductRating } from './ratings/ProductRating';
 import { UserReviews } from './reviews/UserReviews';
 
@@ -27,7 +27,12 @@ export const ReactItemTile = createMarkupWidget(
   ['item'],
 );
 
-export const ReactProductPrice = createMarkupWidget(ProductPrice, [
+/** In markup, the attribute for the price of an item with options is `unit-price`. */
+const ProductPriceWidget = ({ unitPrice, ...price }: ProductPriceProps & { unitPrice?: number | string }) => (
+  <ProductPrice {...price} itemPrice={unitPrice} />
+);
+
+export const ReactProductPrice = createMarkupWidget(ProductPriceWidget, [
   'product',
   'unitPrice',
   'showUom',

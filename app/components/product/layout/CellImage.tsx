@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
+import { platformImage } from '../../../shared/images/assets';
 import { useFailedImage } from '../../../shared/images/useFailedImage';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import { escapeImageUrl } from '../../../shared/util/text';
@@ -27,13 +28,13 @@ export const CellImage = observer(function CellImage({
   useImageTag,
   lazyLoadImage,
 }: CellImageProps) {
-  const { mobileService, transformImageUrl, utilService } = useServices();
+  const { mobileService, transformImageUrl } = useServices();
   const box = useRef<HTMLSpanElement>(null);
   const image = useRef<HTMLImageElement>(null);
   const media = getDeviceMedia(promotedMedia, mobileService);
   const imageUrl = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
   const [failedUrl, setFailedUrl] = useFailedImage();
-  const url = imageUrl ? escapeImageUrl(imageUrl) : fallbackImage && utilService.loadStaticImage(fallbackImage);
+  const url = imageUrl ? escapeImageUrl(imageUrl) : fallbackImage && platformImage(fallbackImage);
 
   useEffect(() => {
     const element = image.current;

@@ -4,6 +4,7 @@ import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
+import { focusWithin } from '../../../shared/util/focusTrap';
 import { deepEqual } from '../../../shared/util/functions';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
@@ -46,7 +47,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 );
 
 const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalChange }: ConfigurableProductProps) {
-  const { auth, config, get, lang, mobileService, utilService } = useServices();
+  const { auth, config, get, lang, mobileService } = useServices();
   const root = useRef<HTMLDivElement>(null);
   const savedChoices = get(SavedChoices);
   const [choices] = useState(() => {
@@ -75,7 +76,7 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
     const index = choices.options.findIndex((option) => choices.getProblem(option));
     const option = root.current?.querySelectorAll('.product-option')[index];
     if (!option) return;
-    utilService.focusWithin(option, 0);
+    focusWithin(option, 0);
     option.scrollIntoView({ block: 'center' });
   }
 
