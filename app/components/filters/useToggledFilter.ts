@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { getFocusableElements } from '../../shared/util/focusTrap';
 import { useServices } from '../../shell/services';
 
 /**
@@ -6,7 +7,7 @@ import { useServices } from '../../shell/services';
  * contains the id of the element or its group. If neither exists, the page header gets the focus.
  */
 export function useToggledFilter() {
-  const { router, utilService } = useServices();
+  const { router } = useServices();
   useEffect(() => {
     const { params } = router.globals;
     const id: string | null = params.toggledFilterId;
@@ -14,9 +15,9 @@ export function useToggledFilter() {
     params.toggledFilterId = null;
     const element = document.getElementById(id) ?? document.querySelector<HTMLElement>('.page-header');
     if (!element) return;
-    const control = element.tabIndex < 0 ? utilService.getFocusableElements(element)[0] : element;
+    const control = element.tabIndex < 0 ? getFocusableElements(element)[0] : element;
     control?.focus({ preventScroll: true });
     // Only scrolls for keyboard users; otherwise the start of the list stays visible.
     if (control?.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' });
-  }, [router, utilService]);
+  }, [router]);
 }

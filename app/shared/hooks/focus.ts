@@ -1,5 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { useServices } from '../../shell/services';
+import { trapFocusOn } from '../util/focusTrap';
 import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
 /** Callback ref that focuses a button on mount. */
@@ -27,19 +28,18 @@ export function useFocusFirstInput(element: RefObject<HTMLElement | null>) {
  * the first control. Dialogs of `modals` do this themselves.
  */
 export function useTrapFocus(element: RefObject<HTMLElement | null>, isOn = true, first?: string) {
-  const { utilService } = useServices();
   useEffect(() => {
     const container = element.current;
     if (!isOn || !container) return;
     const opener = document.activeElement;
     const start = first ? container.querySelector<HTMLElement>(first) : null;
-    const release = utilService.trapFocusOn(container, !start);
+    const release = trapFocusOn(container, !start);
     start?.focus();
     return () => {
       release();
       if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
     };
-  }, [element, isOn, first, utilService]);
+  }, [element, isOn, first]);
 }
 
 /** Scrolls to the element on mount. */

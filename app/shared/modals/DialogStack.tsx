@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 import { useCloseOnBack } from '../hooks/closing';
 import { LoadingDots } from '../kit/Loading';
+import { getFocusableElements, trapFocusOn } from '../util/focusTrap';
 import { ErrorBoundary } from './ErrorBoundary';
 import type { ModalDialog } from './modals';
 import './DialogStack.css';
@@ -60,7 +61,7 @@ export const DialogStack = observer(function DialogStack() {
 const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; zIndex: number; isTop: boolean }) {
   const { dialog, zIndex, isTop } = props;
   const { Content, options } = dialog;
-  const { modals, refocusService, utilService } = useServices();
+  const { modals, refocusService } = useServices();
   const container = useRef<HTMLDivElement>(null);
   const hasKeyPress = useRef(false);
   useCloseOnBack(true, () => dialog.dismiss('back'));
@@ -86,10 +87,10 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
       element.setAttribute('aria-describedby', body.id);
     if (!element.contains(document.activeElement)) {
       const content = element.querySelector('.modal-wrapper') ?? element;
-      (utilService.getFocusableElements(content).find(({ tabIndex }) => tabIndex !== -1) ?? element).focus();
+      (getFocusableElements(content).find(({ tabIndex }) => tabIndex !== -1) ?? element).focus();
     }
-    return utilService.trapFocusOn(element);
-  }, [isTop, Content, options, utilService]);
+    return trapFocusOn(element);
+  }, [isTop, Content, options]);
 
   /** Ignores repeated `keydown` events of the key that opened the dialog, so that it doesn't also activate a button. */
   function ignoreRepeatedKey(event: KeyPress) {

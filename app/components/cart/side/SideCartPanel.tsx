@@ -3,6 +3,7 @@ import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } fro
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
+import { focusWithin } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { texts as modifyTexts } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
@@ -131,14 +132,14 @@ const EditedOrderNotice = observer(function EditedOrderNotice() {
 
 /** Visible on keyboard focus only. */
 const SkipLink = observer(function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
-  const { rootScope, utilService } = useServices();
+  const { rootScope } = useServices();
 
   function skip(event: MouseEvent) {
     event.preventDefault();
     const target = document.querySelector(to);
     if (to === '#content') rootScope.broadcast('sideCart', 'close');
     // Waits until the closing panel has restored the focus.
-    setTimeout(() => target && utilService.focusWithin(target, 0));
+    setTimeout(() => target && focusWithin(target, 0));
   }
 
   return (

@@ -4,6 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { DialogBar } from '../../../shared/kit/Dialog';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
+import { trapFocusOn } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CheckoutService } from '../core/checkoutService';
@@ -38,7 +39,7 @@ export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPagePr
 
 const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) {
   const services = useServices();
-  const { auth, cartService, get, mobileService, utilService } = services;
+  const { auth, cartService, get, mobileService } = services;
   const { isMobile } = mobileService;
   const [flow] = useState(() => new CheckoutFlow(services, initialStep));
   const page = useRef<HTMLDivElement>(null);
@@ -47,8 +48,8 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     const element = page.current;
     if (!element) return;
     element.focus({ preventScroll: true });
-    return utilService.trapFocusOn(element, false, true);
-  }, [utilService]);
+    return trapFocusOn(element, false, true);
+  }, []);
   useEffect(() => flow.start(), [flow]);
 
   function handleFailedOrder() {

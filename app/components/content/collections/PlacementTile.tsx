@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import type { Placement } from '../../../shared/records/placement';
+import { escapeImageUrl } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
 import { contentAlt } from '../placements/contentAlt';
 import { toPlacementTile } from '../placements/placementLists';
@@ -14,7 +15,7 @@ export const PlacementTile = observer(function PlacementTile({
   placement: Placement;
   index: number;
 }) {
-  const { analytics, mobileService, placementsService, transformImageUrl, utilService } = useServices();
+  const { analytics, mobileService, placementsService, transformImageUrl } = useServices();
   const { desktop, mobile } = placement.promoted_media ?? {};
   const media = mobileService.isMobile ? mobile : desktop;
 
@@ -34,7 +35,7 @@ export const PlacementTile = observer(function PlacementTile({
     >
       {media?.image_url && (
         <Image
-          src={utilService.escapeImageUrl(transformImageUrl(media.image_url))}
+          src={escapeImageUrl(transformImageUrl(media.image_url))}
           alt={media.alt_text || contentAlt(placement)}
           fillStyle="cover"
         />

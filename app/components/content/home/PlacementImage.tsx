@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Image } from '../../../shared/kit/Image';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Placement } from '../../../shared/records/placement';
+import { escapeImageUrl } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
 import { contentAlt } from '../placements/contentAlt';
 import { texts } from './texts';
@@ -14,11 +15,11 @@ interface PlacementImageProps {
 }
 
 export const PlacementImage = observer(function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
-  const { transformImageUrl, utilService } = useServices();
+  const { transformImageUrl } = useServices();
   const { media } = placement;
   return (
     <Image
-      src={media?.image && utilService.escapeImageUrl(transformImageUrl(media.image))}
+      src={media?.image && escapeImageUrl(transformImageUrl(media.image))}
       alt={alt ?? (media?.alt_text || contentAlt(placement))}
       eager={eager}
       fetchPriority={eager ? 'high' : undefined}

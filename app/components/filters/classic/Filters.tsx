@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Select } from '../../../shared/kit/Select';
+import { focusSelector } from '../../../shared/util/pageTools';
 import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarLayout } from '../FiltersBarLayout';
@@ -19,7 +20,7 @@ const byName = (one: string, other: string) => one.toLowerCase().localeCompare(o
 
 /** Filter bar with tags, brands and sorting, for lists without facets. */
 export const Filters = observer(function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
-  const { analytics, router, utilService } = useServices();
+  const { analytics, router } = useServices();
   const { params, current } = router.globals;
   const enter = (changed: object) => router.stateService.go(current, changed);
 
@@ -33,7 +34,7 @@ export const Filters = observer(function Filters({ tags = [], showSort, subset, 
       {showSort && subset && (
         <SortSelect
           subset={subset}
-          onChange={(sort) => void enter({ sort, page: null }).then(() => utilService.focusSelector('a.skip-link'))}
+          onChange={(sort) => void enter({ sort, page: null }).then(() => focusSelector('a.skip-link'))}
         />
       )}
       {brands.length > 0 && (

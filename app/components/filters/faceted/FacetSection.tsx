@@ -4,6 +4,7 @@ import { flushSync } from 'react-dom';
 import { sortBySelected } from '../../../shared/filters/lists';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
+import { focusWithin } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { toggleValue } from '../filterOptions';
 import {
@@ -34,7 +35,7 @@ interface FacetSectionProps {
 /** Group of facets, each with its number of products. */
 export const FacetSection = observer(function FacetSection(props: FacetSectionProps) {
   const { group, limit, applied, chosen, sectionId, getId, renderBadge, onToggle } = props;
-  const { get, utilService } = useServices();
+  const { get } = useServices();
   const [isExpanded, setExpanded] = useState(false);
   const section = useRef<HTMLFieldSetElement>(null);
   const { items, group_display_name } = group;
@@ -44,7 +45,7 @@ export const FacetSection = observer(function FacetSection(props: FacetSectionPr
   function showAll(next: boolean) {
     flushSync(() => setExpanded(next));
     // Focuses the first added item or the last remaining one.
-    if (section.current) utilService.focusWithin(section.current, next ? limit : limit - 1);
+    if (section.current) focusWithin(section.current, next ? limit : limit - 1);
   }
 
   function toggle(name: string) {

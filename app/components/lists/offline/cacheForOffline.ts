@@ -1,3 +1,4 @@
+import { getBase64Image } from '../../../shared/util/pageTools';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { prefetchPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
@@ -39,7 +40,7 @@ async function cacheFiles() {
 
 async function cacheImages({ imageURLService, shoppingListCache, utilService }: Services) {
   const { defaultHeaderImage, defaultProductImage } = await shoppingListCache.getCache();
-  const read = (url: string) => utilService.getBase64Image(url).catch(() => undefined);
+  const read = (url: string) => getBase64Image(url).catch(() => undefined);
   if (!defaultProductImage)
     await shoppingListCache.setCache({ defaultProductImage: await read(imageURLService.getSearchImageUrl()) });
   if (!defaultHeaderImage)
@@ -49,10 +50,10 @@ async function cacheImages({ imageURLService, shoppingListCache, utilService }: 
 }
 
 /** `userService` stores the card. Only a barcode image on a server has to be added. */
-async function cacheLoyaltyCard({ legacyStorage, userService, utilService }: Services) {
+async function cacheLoyaltyCard({ legacyStorage, userService }: Services) {
   await userService.getLoyaltyCards();
   const card = userService.getPrimaryLoyaltyCard();
   if (!card?.barcode_image) return;
-  const barcode_image = await utilService.getBase64Image(card.barcode_image);
+  const barcode_image = await getBase64Image(card.barcode_image);
   legacyStorage.setItem('primary-card', { ...card, barcode_image });
 }

@@ -5,6 +5,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
+import { naturalSortFunc } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
 import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
@@ -21,14 +22,14 @@ import { texts } from './texts';
 
 /** The in-store list; offline its cached copy. */
 export const ListReview = observer(function ListReview({ isOffline = false }: { isOffline?: boolean }) {
-  const { cartService, config, lang, mobileService, userListStoreService, utilService } = useServices();
+  const { cartService, config, lang, mobileService, userListStoreService } = useServices();
   const { click } = useAnalyticsProps();
   const review = useCartReview();
   const [sort, setSort] = useState<ListSort>((config.defaultShoppingListSort as ListSort) || 'category');
   const { isMobile } = mobileService;
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
   const names = review.orderedGroups[sort];
-  const ordered = sort === 'aisle' ? [...names].sort(utilService.naturalSortFunc) : names;
+  const ordered = sort === 'aisle' ? [...names].sort(naturalSortFunc) : names;
   const groups = ordered.map((name) => createItemGroup(name, review.sortedProductsBy[sort][name]));
   const hasItems =
     groups.some(({ items }) => items.length) || cartService.getCustomItems().some(({ quantity }) => quantity > 0);

@@ -4,6 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import type { Placement } from '../../../shared/records/placement';
+import { getFocusableElements } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { contentAlt } from '../../content/placements/contentAlt';
 import './HeaderBanners.css';
@@ -26,7 +27,7 @@ export const HeaderBanner = observer(function HeaderBanner({
   onClose,
   onClickCapture,
 }: HeaderBannerProps) {
-  const { mobileService, transformImageUrl, utilService } = useServices();
+  const { mobileService, transformImageUrl } = useServices();
   const { click } = useAnalyticsProps();
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
@@ -35,7 +36,7 @@ export const HeaderBanner = observer(function HeaderBanner({
 
   function close({ currentTarget }: MouseEvent<HTMLElement>) {
     // The button is about to be removed: move the focus to the next element.
-    const controls = utilService.getFocusableElements(currentTarget.closest('header') ?? document.body);
+    const controls = getFocusableElements(currentTarget.closest('header') ?? document.body);
     controls[controls.indexOf(currentTarget) + 1]?.focus();
     onClose();
   }

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
+import { trapFocusOn } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { MobileBarState } from './mobileBarState';
 
@@ -8,7 +9,7 @@ import { MobileBarState } from './mobileBarState';
  */
 export function useMobileBar<Header extends HTMLElement>() {
   const services = useServices();
-  const { cartService, utilService } = services;
+  const { cartService } = services;
   const header = useRef<Header>(null);
   const [bar] = useState(() => new MobileBarState(services));
 
@@ -17,8 +18,8 @@ export function useMobileBar<Header extends HTMLElement>() {
     if (!cartService.cart && !cartService.isFetching) cartService.fetch().catch(() => {});
   }, [cartService]);
   useEffect(() => {
-    if (bar.searching && bar.focusSearchBar && header.current) return utilService.trapFocusOn(header.current);
-  }, [bar.searching, bar.focusSearchBar, utilService]);
+    if (bar.searching && bar.focusSearchBar && header.current) return trapFocusOn(header.current);
+  }, [bar.searching, bar.focusSearchBar]);
   useCloseOnBack(bar.searching, () => bar.focusSearch());
   return { bar, header };
 }

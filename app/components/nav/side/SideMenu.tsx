@@ -5,6 +5,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { trapFocusOn } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { ContextRow } from './ContextRow';
 import { MenuEntry } from './MenuEntry';
@@ -20,7 +21,7 @@ const SWIPE_DISTANCE = 50;
 
 /** The slide-out menu. */
 export const SideMenu = observer(function SideMenu() {
-  const { mobileNavService, modals, utilService } = useServices();
+  const { mobileNavService, modals } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
   const swipeStart = useRef({ x: 0, y: 0 });
@@ -29,7 +30,7 @@ export const SideMenu = observer(function SideMenu() {
   // A layout effect, so that Escape works as soon as the menu is visible.
   useLayoutEffect(() => {
     if (!isOpen || !menu.current) return;
-    const releaseFocus = utilService.trapFocusOn(menu.current, true);
+    const releaseFocus = trapFocusOn(menu.current, true);
     mobileNavService.focusOn?.focus();
     const closeOnEscape = (event: KeyboardEvent) => mobileNavService.handleEscKeyDown(event);
     document.addEventListener('keydown', closeOnEscape);
@@ -37,7 +38,7 @@ export const SideMenu = observer(function SideMenu() {
       releaseFocus();
       document.removeEventListener('keydown', closeOnEscape);
     };
-  }, [isOpen, mobileNavService, utilService]);
+  }, [isOpen, mobileNavService]);
 
   function handlePointerUp({ clientX, clientY }: PointerEvent) {
     const [dx, dy] = [clientX - swipeStart.current.x, clientY - swipeStart.current.y];

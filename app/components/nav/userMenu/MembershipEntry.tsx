@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { platformImage } from '../../../shared/images/assets';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
@@ -29,9 +30,7 @@ export const MembershipEntry = observer(function MembershipEntry() {
         href={createPlatformUrl(config, `/${page.urlName}`)}
       >
         <img
-          src={
-            icon ? utilService.loadAssetImage(icon) : utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')
-          }
+          src={icon ? utilService.loadAssetImage(icon) : platformImage('tl-express/trellisco-logo-30px.png')}
           alt=""
           width="20"
           height="20"

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { platformImage } from '../../../shared/images/assets';
 import { Image } from '../../../shared/kit/Image';
 import type { Offer } from '../../../shared/records/offer';
 import type { ClientConfig } from '../../../shell/config/config';
@@ -13,14 +14,14 @@ export function getOfferIconName(offer: Offer | undefined, { offerIcons }: Pick<
 
 /** Small image of an offer. */
 export const OfferIcon = observer(function OfferIcon({ offer }: { offer?: Offer }) {
-  const { config, utilService } = useServices();
+  const { config } = useServices();
   const icon = getOfferIconName(offer, config);
   return (
     <span className={`offer-icon ${icon}`}>
       <Image
         src={offer?.images?.tile.medium ?? undefined}
         alt=""
-        fallback={utilService.loadStaticImage(`offer-${icon}.svg`)}
+        fallback={platformImage(`offer-${icon}.svg`)}
         fillStyle="contain"
       />
     </span>

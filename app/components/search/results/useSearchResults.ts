@@ -60,7 +60,7 @@ function logResults(services: Services, reply: SearchReply, params: RawParams) {
   const term = params.search_term ?? '';
   const page = getPage(params);
   const query = searchQuery(services, params);
-  const filters = reportedFilters(services, query, (id) => catalogCategoriesService.categoryFromId(String(id))?.name);
+  const filters = reportedFilters(query, (id) => catalogCategoriesService.categoryFromId(String(id))?.name);
   const details = analytics.getProductListAnalytics([...placementProducts(reply), ...reply.items]);
 
   reportPlacements(services, reply, { location: 'search', route: PLACEMENT_ROUTE });

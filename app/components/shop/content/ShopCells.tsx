@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useMemo, useSyncExternalStore } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
+import { withoutPage } from '../../../shared/util/values';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
@@ -80,18 +81,12 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
 
 /** Page navigation between links to the previous and the next list. */
 const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
-  const { mobileService, utilService } = useServices();
+  const { mobileService } = useServices();
   const { prevCategory, nextCategory } = getNeighbours(tree);
   const { pageHeaderButton } = tree.current;
   const link = (entry: ShopNavItem | undefined, icon: object) =>
     entry?.state && (
-      <ButtonLink
-        variant="plain"
-        size="small"
-        to={entry.state}
-        params={utilService.withoutPage(entry.params)}
-        {...icon}
-      >
+      <ButtonLink variant="plain" size="small" to={entry.state} params={withoutPage(entry.params)} {...icon}>
         {entry.name}
       </ButtonLink>
     );

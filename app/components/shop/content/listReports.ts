@@ -1,6 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import type { Placement } from '../../../shared/records/placement';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
+import { filterParams } from '../../../shared/util/values';
 import type { Services } from '../../../shell/services';
 import { placementProducts, toPlacementTile } from '../../content/placements/placementLists';
 
@@ -49,10 +50,9 @@ export function reportPlacements({ analytics, config }: Services, shown: ShownPa
 
 /** Returns the filters of a request for analytics, with names instead of category ids. */
 export const reportedFilters = (
-  { utilService }: Services,
   { tags, category_id, category_ids = category_id, brand_name, brand_names = brand_name }: RawParams,
   getCategoryName: (id: unknown) => unknown,
-) => utilService.filterParams(getCategoryName, { tags, category_ids, brand_names });
+) => filterParams(getCategoryName, { tags, category_ids, brand_names });
 
 /** Skips image placements and recipes, which have no `ext_id`. */
 export const externalIds = (products: readonly StoreProduct[]) =>

@@ -74,7 +74,7 @@ function logList(services: Services, found: ShopList, { src, label, route }: Sho
   analytics.logCriteoStoreProducts({
     items: externalIds(products),
     page_number: page,
-    filterParams: reportedFilters(services, query, (id) => {
+    filterParams: reportedFilters(query, (id) => {
       const category = catalogCategoriesService.categoryFromId(String(id));
       return category && [...category.parents, category].map(({ name }) => name);
     }),

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { cleanShopParams } from '../../../shared/util/values';
 import { StateLink } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
 
 interface MenuLinkProps extends ComponentProps<'a'> {
   entry: ShopNavItem;
@@ -20,7 +20,6 @@ export const MenuLink = observer(function MenuLink({
   children = entry.name,
   ...anchor
 }: MenuLinkProps) {
-  const { utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { link, state = '', params } = entry;
   const props = {
@@ -33,5 +32,5 @@ export const MenuLink = observer(function MenuLink({
     children,
   };
   if (useLink && link) return <a {...props} href={/^(\/|https?:)/.test(link) ? link : `/${link}`} />;
-  return <StateLink {...props} to={state} params={utilService.cleanShopParams(params)} />;
+  return <StateLink {...props} to={state} params={cleanShopParams(params)} />;
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
+import { platformImage } from '../../../../shared/images/assets';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
@@ -21,7 +22,7 @@ import { usePaymentPage } from './usePaymentPage';
 /** Payment page of the old checkout: payment type, totals and the "Place Order" button. */
 export const PaymentPage = observer(function PaymentPage() {
   const services = useServices();
-  const { cartService, config, get, mobileService, utilService } = services;
+  const { cartService, config, get, mobileService } = services;
   const { click } = useAnalyticsProps();
   const page = usePaymentPage();
   const { type, types, fulfillmentType } = page;
@@ -76,7 +77,7 @@ export const PaymentPage = observer(function PaymentPage() {
               {...click(`checkout payment ${option} button`, 'click')}
               onClick={() => page.choose(option)}
             >
-              <img src={utilService.loadStaticImage(`payment-${option}.svg`)} alt={`${option} payment type`} />
+              <img src={platformImage(`payment-${option}.svg`)} alt={`${option} payment type`} />
               {getPaymentTypeLabel(services, option, fulfillmentType)}
             </Button>
           ))}

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { trackCheckout } from '../../../../analytics/flows/trackCheckout';
 import type { PaymentType } from '../../../../shared/records/payment';
 import type { UserAddress } from '../../../../shared/records/user';
+import { focusSelector } from '../../../../shared/util/pageTools';
 import { useServices } from '../../../../shell/services';
 import { saveBillingAddress } from '../../../payment/billing/billingAddress';
 import { type GatewayFormHost, PaymentGateway } from '../../../payment/core/paymentGateway';
@@ -21,7 +22,7 @@ const MIN_OPEN_TIME = 500;
 export function usePaymentForm(props: PaymentFormProps) {
   const { abortEdit, edit, editMode, onError, onSave, stepNames } = props;
   const services = useServices();
-  const { auth, cartService, config, get, utilService } = services;
+  const { auth, cartService, config, get } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
 
   const types = getOfferedPaymentTypes(services);
@@ -117,7 +118,7 @@ export function usePaymentForm(props: PaymentFormProps) {
     enterEditMode() {
       edit({ step: PAYMENT });
       trackCheckout(services, (analytics) => analytics.viewPaymentOptions({ payment: {} }));
-      utilService.focusSelector('.credit-card-list-selected-card input');
+      focusSelector('.credit-card-list-selected-card input');
     },
     choose,
     save: () => void save(),

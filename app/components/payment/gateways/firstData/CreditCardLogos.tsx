@@ -1,5 +1,4 @@
-import { observer } from 'mobx-react-lite';
-import { useServices } from '../../../../shell/services';
+import { platformImage } from '../../../../shared/images/assets';
 import './CreditCardLogos.css';
 
 interface CreditCardLogosProps {
@@ -11,22 +10,17 @@ interface CreditCardLogosProps {
 }
 
 /** Accepted card brands. Greys out those that don't match the entered number. */
-export const CreditCardLogos = observer(function CreditCardLogos({
-  creditCards,
-  selectedCreditCard,
-  isDirty,
-}: CreditCardLogosProps) {
-  const { utilService } = useServices();
+export function CreditCardLogos({ creditCards, selectedCreditCard, isDirty }: CreditCardLogosProps) {
   return (
     <div className="credit-card-logos">
       {creditCards.map(({ id, name, logo }) => (
         <img
           key={id}
           className={isDirty && id !== selectedCreditCard ? 'credit-card-logos__img--disabled' : undefined}
-          src={utilService.loadStaticImage(logo)}
+          src={platformImage(logo)}
           alt={name}
         />
       ))}
     </div>
   );
-});
+}
