@@ -323,12 +323,14 @@ test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['s
   expect(window.location.href).toBe(window.location.origin + url);
 });
 
-test('a login whose response was lost is not repeated', async () => {
+test.each([
+  ['logs in to an account', 'POST', ['auth', 'external']],
+  ['creates an account with the guest’s id', 'PATCH', ['user', 'profile']],
+] as const)('an external login that %s is not repeated after a lost response', async (_, method, path) => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
-  const authApi = services.get(AuthApi);
-  const { loginExternal } = authApi;
-  const login = vi.spyOn(authApi, 'loginExternal').mockImplementationOnce(async (body) => {
-    await loginExternal.call(authApi, body);
+  const login = vi.spyOn(services.get(AuthApi), 'loginExternal').mockImplementationOnce(async (external) => {
+    const body = { ...external, email: 'ada@example.com', password: 'groceries1' };
+    await services.http.request(method, path, { body });
     throw new ApiFailure({ method: 'POST', url: '' });
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));

@@ -129,8 +129,11 @@ export class SocialSignOnService {
     const { auth, errorInspector, rootScope, router } = this.services;
     /** If only the response was lost, the user is already logged in and the provider's code is used. */
     const retryRequest = async (): Promise<ExternalLogin> => {
-      const { id, status } = await auth.fetch();
-      return status === 'trial' || sameId(id, previousUser?.id) ? sendLogin() : { action: 'login' };
+      const user = await auth.fetch();
+      // A guest may keep his id.
+      const isLoggedIn =
+        user.status !== 'trial' && (previousUser?.status === 'trial' || !sameId(user.id, previousUser?.id));
+      return isLoggedIn ? { action: 'login' } : sendLogin();
     };
     let retry: Promise<void> | undefined;
     await errorInspector.showConnectionError(() => {
