@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startServices } from '../../testing';
+import { trapFocusOn } from './focusTrap';
 import * as text from './text';
 
 test.each([
@@ -69,11 +70,11 @@ test('expiring values disappear after `maxAge`; without one they stay', () => {
 });
 
 test('`goBack` opens the previous page, or the home page without one', async () => {
-  const { router, utilService } = startServices('/404').services;
+  const { rootScope, router, utilService } = startServices('/404').services;
   const { globals, stateService } = router;
   await expect.poll(() => globals.current.name).toBe('main.404');
   await stateService.go('main.home');
-  expect(utilService.getLastState()).toMatchObject({ name: 'main.404' });
+  expect(rootScope.previousState).toBe('main.404');
   utilService.goBack();
   await expect.poll(() => globals.current.name).toBe('main.404');
   utilService.goBack();
@@ -97,7 +98,6 @@ test('`trapFocusOn` wraps the focus, keeps dialogs accessible, and restores all 
   const section = document.querySelector('section') as HTMLElement;
   const [first, , last] = section.children as unknown as HTMLElement[];
   const before = document.body.innerHTML;
-  const { trapFocusOn } = startServices().services.utilService;
   const undo = trapFocusOn(section, true);
   const press = (shiftKey: boolean) =>
     document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true }));
@@ -119,7 +119,7 @@ test('`trapFocusOn` wraps the focus, keeps dialogs accessible, and restores all 
 test('`trapFocusOn` with `keepsWidgets` leaves elements of external services reachable', async () => {
   document.body.innerHTML = '<div><main><a href="/a">only</a></main><footer></footer></div><aside></aside>';
   const main = document.querySelector('main') as HTMLElement;
-  const undo = startServices().services.utilService.trapFocusOn(main, true, true);
+  const undo = trapFocusOn(main, true, true);
   const tab = new KeyboardEvent('keydown', { key: 'Tab', bubbles: true, cancelable: true });
   document.activeElement?.dispatchEvent(tab);
   expect(tab.defaultPrevented).toBe(false);

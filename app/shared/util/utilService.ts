@@ -3,12 +3,9 @@ import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { isSafeUrl } from '../../shell/urls';
 import { platformImage, retailerImage } from '../images/assets';
-import { COUNTRY_PHONE_PREFIXES } from '../records/addressValues';
-import { focusWithin, getFocusableElements, trapFocusOn } from './focusTrap';
 import { loadScript } from './loadScript';
 import * as page from './pageTools';
-import * as text from './text';
-import * as values from './values';
+import { parseUrl } from './text';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
@@ -25,52 +22,14 @@ interface ExpiringStoreValue {
 
 const nextTick = (run: () => void) => setTimeout(run);
 
-/** Shared helpers for scrolling, focus, links, navigation, external scripts and texts. */
+/** Helpers for scrolling, links, navigation, images and storage that need other services. */
 export class UtilService {
   readonly loadScript = loadScript;
-  readonly naturalSortFunc = text.naturalSortFunc;
-  readonly semVerDifference = text.semVerDifference;
-  readonly stringDiff = text.stringDiff;
-  readonly getObjects = text.getObjects;
-  readonly parseQueryParams = text.parseQueryParams;
-  readonly generateUrlQuery = text.generateUrlQuery;
-  readonly escapeImageUrl = text.escapeImageUrl;
-  readonly trapFocusOn = trapFocusOn;
-  readonly getFocusableElements = getFocusableElements;
-  readonly focusWithin = focusWithin;
-  readonly loadStaticImage = platformImage;
-  readonly scrollElementToTop = page.scrollElementToTop;
-  readonly repaint = page.repaint;
-  readonly focusSelector = page.focusSelector;
-  readonly focusNodeWhenInDOM = page.focusNodeWhenInDOM;
-  readonly getBase64Image = page.getBase64Image;
-  readonly isIE = page.isIE;
-  readonly hasIntersectionObserver = page.hasIntersectionObserver;
-  readonly filterParams = values.filterParams;
-  readonly withoutPage = values.withoutPage;
-  readonly cleanShopParams = values.cleanShopParams;
-  readonly getArrayOfSpecificLength = values.getArrayOfSpecificLength;
-  readonly generateAddIdToSrefLinkWithPrefix = values.generateAddIdToSrefLinkWithPrefix;
-  readonly addDays = values.addDays;
-  readonly isZero = values.isZero;
-  readonly isNonZero = values.isNonZero;
 
-  private readonly mode: string;
-
-  constructor(private readonly services: Services) {
-    this.mode = services.config.env.mode;
-  }
+  constructor(private readonly services: Services) {}
 
   isProd() {
-    return ['prod', 'prd'].includes(this.mode);
-  }
-
-  isUat() {
-    return this.mode === 'uat';
-  }
-
-  isDev() {
-    return this.mode === 'dev';
+    return ['prod', 'prd'].includes(this.services.config.env.mode);
   }
 
   scrollToPosition(y: number) {
@@ -119,11 +78,12 @@ export class UtilService {
   }
 
   isLinkInternal(url?: string) {
-    const host = url && text.parseUrl(url)?.host;
+    const host = url && parseUrl(url)?.host;
     return !host || host === window.location.host || (this.isMobileApp() && host === this.webHost);
   }
 
-  isLinkCurrentPageByUrl({ location }: Pick<Window, 'location'>, url: string) {
+  isLinkCurrentPageByUrl(url: string) {
+    const { location } = window;
     return location.href === url || (this.isLinkInternal(url) && location.pathname === url);
   }
 
@@ -137,10 +97,6 @@ export class UtilService {
   openInternalUrl(url: string) {
     const { pathname, search } = new URL(url, window.location.origin);
     this.services.getHistory().push(pathname + search);
-  }
-
-  log(...values: unknown[]) {
-    console.log(...values);
   }
 
   /** With `force` on iOS another input is focused briefly, because the keyboard doesn't close otherwise. */
@@ -159,9 +115,12 @@ export class UtilService {
     field.focus();
   }
 
-  /** Ignores parameters without a value. */
-  stateIs(name: string, params: RawParams = {}, current = this.currentName, currentParams = this.currentParams) {
-    return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
+  /** True if the state is the current one. Ignores parameters without a value. */
+  stateIs(name: string, params: RawParams = {}) {
+    const { current, params: currentParams } = this.services.router.globals;
+    return (
+      current.name === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value)
+    );
   }
 
   /** Goes back, or to the home page if the previous page isn't part of the shop. */
@@ -177,12 +136,6 @@ export class UtilService {
     await router.stateService.go(state, params, options);
   }
 
-  /** Returns the previous state. */
-  getLastState() {
-    const { previousState: name, previousStateParams: params } = this.services.rootScope;
-    return name ? { name, params } : null;
-  }
-
   /** Returns name and parameters of the state at a path. */
   getStateFromPath(path: string): [name: string, params: RawParams] | undefined {
     for (const state of this.services.router.stateRegistry.get()) {
@@ -190,19 +143,6 @@ export class UtilService {
       if (params) return [state.name ?? '', params];
     }
     return undefined;
-  }
-
-  getStateFromUrl(url: string) {
-    const parsed = text.parseUrl(url);
-    return parsed?.host && parsed.host === this.webHost && !parsed.search
-      ? this.getStateFromPath(parsed.pathname)
-      : undefined;
-  }
-
-  /** Opens the state without the given parameters and replaces the history entry. */
-  removeSearchParametersGoToState(name: string, params: RawParams, keys: string[], options: TransitionOptions = {}) {
-    const cleared = Object.fromEntries(keys.map((key) => [key, null]));
-    return this.services.router.stateService.go(name, { ...params, ...cleared }, { location: 'replace', ...options });
   }
 
   openPromoCodeModal(onClose?: () => void, newVersion = false, disableOfferModal?: boolean, onSuccess = () => {}) {
@@ -260,19 +200,7 @@ export class UtilService {
     );
   }
 
-  getInternationalPhoneNumber(number: string | null | undefined, country: keyof typeof COUNTRY_PHONE_PREFIXES = 'USA') {
-    return number ? `${COUNTRY_PHONE_PREFIXES[country]}${number}` : '';
-  }
-
   private get webHost() {
-    return text.parseUrl(this.services.config.env.webUrl)?.host;
-  }
-
-  private get currentName() {
-    return this.services.router.globals.current.name;
-  }
-
-  private get currentParams(): RawParams {
-    return this.services.router.globals.params;
+    return parseUrl(this.services.config.env.webUrl)?.host;
   }
 }

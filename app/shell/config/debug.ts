@@ -10,11 +10,11 @@ export function logBuild({ config, rootScope, router, utilService }: Services) {
   const { env, timestamp, version, $enterpriseConfigVersion: configVersion } = config;
   const isProduction = utilService.isProd();
   if (!isProduction) window.kovra = { config, scopes: { RootScope: rootScope } };
-  utilService.log('app version:', version);
-  if (env.tag) utilService.log('app tag:', env.tag);
-  if (configVersion) utilService.log('config version:', configVersion);
+  console.log('app version:', version);
+  if (env.tag) console.log('app tag:', env.tag);
+  if (configVersion) console.log('config version:', configVersion);
   // "Jan 1 2026 08:30:00"
-  utilService.log(
+  console.log(
     'build time:',
     String(new Date(Number(timestamp)))
       .slice(4, 24)
@@ -22,11 +22,11 @@ export function logBuild({ config, rootScope, router, utilService }: Services) {
   );
   if (!isProduction) {
     const { developmentAccess: _, ...shownEnv } = env;
-    utilService.log('config:', { ...config, env: shownEnv });
+    console.log('config:', { ...config, env: shownEnv });
     router.transitionService.onError({}, (transition) => {
       const params = (path: 'to' | 'from') => redactParams(transition.params(path));
       const details = [transition.to(), params('to'), transition.from(), params('from'), transition.error()];
-      utilService.log('State change failed:', ...details);
+      console.log('State change failed:', ...details);
     });
   }
   if (env.debug !== 'true') return;

@@ -1,4 +1,3 @@
-import { UNSUPPORTED_POSTAL_CODE_PREFIXES } from '../../../shared/records/addressValues';
 import type { UserAddress } from '../../../shared/records/user';
 import { type Changes, stringDiff } from '../../../shared/util/text';
 
@@ -12,9 +11,8 @@ const REQUIRED: Field[] = ['address1', 'city', 'postal_code', 'province', ...CON
 /** A suggested address. Each field tells whether it differs from the entered one. */
 export type Recommendation = Partial<Changes<UserAddress>>;
 
-/** True if no store serves this region. Checked without a request. */
-export const isUnsupportedPostalCode = (postalCode: string) =>
-  UNSUPPORTED_POSTAL_CODE_PREFIXES.includes(postalCode.charAt(0));
+/** True for postal codes of Quebec, where there are no stores. Checked without a request. */
+export const isUnsupportedPostalCode = (postalCode: string) => ['G', 'H', 'J'].includes(postalCode.charAt(0));
 
 /** Compares the location only, not the contact fields. */
 export const areAddressesSame = (one: UserAddress, other: UserAddress) =>

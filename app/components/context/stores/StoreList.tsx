@@ -62,7 +62,5 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
   );
 });
 
-const StorePhone = observer(function StorePhone({ number }: { number: string }) {
-  const { utilService } = useServices();
-  return <a href={`tel:${utilService.getInternationalPhoneNumber(number)}`}>{telephone(number)}</a>;
-});
+const StorePhone = ({ number }: { number: string }) =>
+  number && <a href={`tel:+1${number}`}>{telephone(number)}</a>;

@@ -30,7 +30,7 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
     [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join(),
   );
   const getLinkProps = (href: string) =>
-    getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT_LINK_PROPS : LINK_PROPS;
+    getHistory().location && utilService.isLinkCurrentPageByUrl(href) ? CURRENT_LINK_PROPS : LINK_PROPS;
 
   const items: ReactNode[] = [
     ...menu.prepend.map(({ href, text }, index) => (
