@@ -62,5 +62,4 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
   );
 });
 
-const StorePhone = ({ number }: { number: string }) =>
-  number && <a href={`tel:+1${number}`}>{telephone(number)}</a>;
+const StorePhone = ({ number }: { number: string }) => number && <a href={`tel:+1${number}`}>{telephone(number)}</a>;
