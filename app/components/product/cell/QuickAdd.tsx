@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import { useCloseOnFocusLeave, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import type { AddToCartProps } from '../../cart/controls/useCartButton';
 import './QuickAdd.css';
 import { texts } from './texts';
 
 interface QuickAddProps extends AddToCartProps {
-  /** A click outside of this element closes the controls. */
+  /** The controls close when a click or the focus is outside of this element. */
   cell: RefObject<Element | null>;
 }
 
@@ -17,37 +18,33 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
   const [isOpen, setOpen] = useState(false);
   const trigger = useRef<HTMLDivElement>(null);
   const controls = useRef<HTMLDivElement>(null);
+  useCloseOnOutsideClick(isOpen, setOpen, cell);
+  useCloseOnFocusLeave(isOpen, setOpen, cell);
+  useEffect(() => {
+    // The increment button, or the weight selector.
+    if (isOpen) controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus();
+  }, [isOpen]);
 
   function close() {
     if (controls.current?.contains(document.activeElement)) trigger.current?.querySelector('button')?.focus();
     setOpen(false);
   }
 
-  useEffect(() => {
-    if (!isOpen) return;
-    // The increment button, or the weight selector.
-    const focus = setTimeout(
-      () => controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus(),
-      10,
-    );
-    const closeOnOutsideClick = ({ target }: MouseEvent) => {
-      if (!cell.current?.contains(target as Node)) setOpen(false);
-    };
-    document.addEventListener('click', closeOnOutsideClick);
-    return () => {
-      clearTimeout(focus);
-      document.removeEventListener('click', closeOnOutsideClick);
-    };
-  }, [cell, isOpen]);
+  function handleKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Escape') return;
+    // The cell may be in a dialog, which stays open.
+    event.stopPropagation();
+    close();
+  }
 
   return (
     <>
-      {/* Opened in a later task: otherwise the same click event would reach `closeOnOutsideClick`. */}
       <div ref={trigger} className="quick-add-trigger">
-        <AddToCart {...button} buttonType="trigger" triggerCallback={() => void setTimeout(() => setOpen(true))} />
+        <AddToCart {...button} buttonType="trigger" triggerCallback={() => setOpen(true)} />
       </div>
       {isOpen && (
-        <div ref={controls} className="quick-add">
+        // biome-ignore lint/a11y/noStaticElementInteractions: handles key presses that bubble from the controls
+        <div ref={controls} className="quick-add" onKeyDown={handleKeyDown}>
           <button type="button" tabIndex={-1} aria-label={texts.close} onClick={close} />
           <AddToCart {...button} buttonType="modify" removeCallback={close} />
         </div>

@@ -188,6 +188,19 @@ test('the cart button shows the total quantity of all preparation styles', async
   expect(container.querySelector('[aria-haspopup="dialog"]')).toBeTruthy();
 });
 
+test('the quantity controls of a labelled cell can be opened and closed by keyboard', async () => {
+  const { services } = openShop('/404', { profile: 'labelledCells', shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  renderCell(services, { product: await services.productsService.getProduct(112) });
+  (await screen.findByRole('button', { name: /^Add to Cart Bananas/i })).focus();
+  await userEvent.keyboard('{Enter}');
+  const remove = await screen.findByRole('button', { name: /^Remove item Bananas/ });
+  expect(document.activeElement?.id).toBe('add-to-cart-modify-add-button-112');
+  await userEvent.keyboard('{Enter}{Escape}');
+  expect(remove.isConnected).toBe(false);
+  expect(document.activeElement?.textContent).toBe('2');
+});
+
 test('shows a related product over the cell after the product was added, until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });

@@ -37,9 +37,11 @@ export function AddItem(props: AddItemProps) {
   const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
 
-  function handleKeyDown({ key }: KeyboardEvent) {
+  function handleKeyDown(event: KeyboardEvent) {
     setPointerUsed(false);
-    if (key !== 'Escape' || !isInteracting) return;
+    if (event.key !== 'Escape' || !isInteracting) return;
+    // The tile may be in a dialog, which stays open.
+    event.stopPropagation();
     setInteracting(false);
     setTimeout(() => root.current?.querySelector('button')?.focus());
   }
