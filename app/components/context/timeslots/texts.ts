@@ -23,11 +23,6 @@ export const texts = defineTexts(
     selected: 'Selected',
     showDetails: 'Show Details',
     skipForNow: 'Skip For Now',
-    timeslotSelect: {
-      date: '${fulfillmentType} date',
-      option: '${from} until ${to}',
-      time: '${fulfillmentType} time',
-    },
     timeslotsHighDemand: 'Demand is high, your order will be taken by the first available shopper.',
     today: 'Today',
     withinHours: "Within ${hours} ${hours > 1 ? 'hours' : 'hour'}",

@@ -21,9 +21,6 @@ export const isEqualTimeSlot = (one: Entry, other: Entry) =>
 /** Includes the date, because ids can repeat every day. */
 export const getUniqIdFromTimeSlot = (entry: TimeslotEntry) => `${entry.fulfillment_date}${getTimeSlotId(entry)}`;
 
-export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntry[]) =>
-  entries.find((entry) => getUniqIdFromTimeSlot(entry) === id);
-
 export const getStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   dayjs(`${apiDate(fulfillment_date, 'YYYY-MM-DD')}T${timeslot.from_time}`);
 

@@ -6,7 +6,6 @@ import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { openShop, startServices } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
-import { TimeslotSelect } from './TimeslotSelect';
 import { isAvailable, isEqualTimeSlot } from './timeslotEntry';
 import { getMainLabel } from './timeslotLabels';
 
@@ -275,11 +274,15 @@ test.each<[string, number, object | undefined, string, boolean]>([
   const { sandbox, services } = openWithCart('/timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/reservation', status, 1, body);
+  const { mock } = vi.spyOn(services.http, 'request');
   await userEvent.click(select as HTMLElement);
   const notice = await screen.findByText(text);
   expect(Boolean(notice.closest('.time-slot'))).toBe(!again);
   await waitFor(() => expect(document.querySelector('.time-slot [aria-busy=true]')).toBeNull());
   expect(services.reservationService.reservation).toBeNull();
+  // A new list is fetched with the query of the first one.
+  const queries = mock.calls.flatMap(([, path, options]) => (String(path) === 'timeslots' ? [options?.query] : []));
+  expect(queries).toEqual(status === 403 ? [expect.objectContaining({ above_threshold: true })] : []);
 });
 
 test('no timeslot is reserved if the shopper cancels the cart comparison', async () => {
@@ -326,21 +329,4 @@ test.each([
   else modals.dismissAll();
   await Promise.allSettled(openModal.mock.results.map(({ value }) => value));
   expect(go.mock.lastCall?.[0]).toBe(end);
-});
-
-test('`TimeslotSelect` clears the time when the day changes', async () => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
-  await services.auth.ready();
-  const items = [slot('2099-03-05'), slot('2099-03-06')];
-  sandbox.fail('GET /timeslots/catering', 200, 1, { items });
-  const onChange = vi.fn();
-  show(services, <TimeslotSelect query={{ fulfillment_type: 'pickup' }} type="catering" onChange={onChange} />);
-  const [date, time] = ['date', 'time'].map((name) => screen.getByLabelText<HTMLSelectElement>(`Pickup ${name}`));
-  expect(time?.disabled).toBe(true);
-  await screen.findByRole('option', { name: '2099/03/06' });
-  await userEvent.selectOptions(date as HTMLElement, '2099/03/05');
-  await userEvent.selectOptions(time as HTMLElement, '8:00AM until 9:00AM');
-  expect(onChange).toHaveBeenCalledWith(expect.objectContaining({ label: '8:00AM until 9:00AM' }), items[0]);
-  await userEvent.selectOptions(date as HTMLElement, '2099/03/06');
-  expect(time?.value).toBe('');
 });

@@ -13,6 +13,3 @@ export const userTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZo
 /** Quiet: callers show their own error message. */
 export const fetchTimeslots = ({ http }: Services, query: Query) =>
   http.request<TimeslotsReply>('GET', ['timeslots'], { query, needs: 'items', quiet: true });
-
-export const fetchCateringTimeslots = ({ http }: Services, query: Query) =>
-  http.request<TimeslotsReply>('GET', ['timeslots', 'catering'], { query, needs: 'items' });

@@ -30,13 +30,24 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
   const cartId = () => cartService.getCartId();
 
-  async function fetchTimeslots(query: Query = {}) {
+  /** In the checkout, the query contains the order's address. */
+  function getPageQuery(): Query {
+    if (!isCheckoutPage) return { above_threshold: true };
+    const place = { ...(host.address ?? auth.getContext()) } as Record<string, string | undefined>;
+    return {
+      above_threshold: false,
+      street_address: place.address1 ?? place.street_address,
+      deliveryPostalCode: place.postal_code ?? place.deliveryPostalCode,
+    };
+  }
+
+  async function fetchTimeslots() {
     host.onLoad?.();
     try {
       const reply = await requestTimeslots(services, {
         fulfillment_type: type,
         filter_product_blackouts_timeslots: host.filterBlackouts,
-        ...query,
+        ...getPageQuery(),
         cart_id: cartId(),
         user_timezone: userTimezone(),
       });
@@ -50,19 +61,9 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
     host.onReady?.();
   }
 
-  /** In the checkout, the query contains the order's address. */
   function load() {
-    const place = { ...(host.address ?? auth.getContext()) } as Record<string, string | undefined>;
     setList({});
-    return fetchTimeslots(
-      isCheckoutPage
-        ? {
-            above_threshold: false,
-            street_address: place.address1 ?? place.street_address,
-            deliveryPostalCode: place.postal_code ?? place.deliveryPostalCode,
-          }
-        : { above_threshold: true },
-    );
+    return fetchTimeslots();
   }
 
   const loadAtStart = useEffectEvent(load);
