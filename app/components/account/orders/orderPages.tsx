@@ -5,7 +5,7 @@ import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { replaceUrl } from '../../../shell/urls';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
-import { APPEND_STATE } from '../../cart/addOn/addingItems';
+import { APPEND_STATE, EDIT_STATE } from '../../cart/addOn/addingItems';
 import { OrderEditTab } from '../../cart/flows/orderEditTab';
 import { accountPage } from '../frame/accountPage';
 import { groupLines } from './details/lineGroups';
@@ -21,7 +21,6 @@ import { redirectToHostedOrder } from './viewOrder';
 
 const HISTORY = 'main.account.orderHistory';
 const ORDER = `${HISTORY}.order`;
-const EDIT = `${ORDER}.edit`;
 
 /** States of orders and receipts. */
 const orderPages = (services: Services): ReactStateDeclaration[] => {
@@ -56,7 +55,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       },
     },
     {
-      name: EDIT,
+      name: EDIT_STATE,
       data: {
         title: orderHistory,
         breadcrumbs: [...breadcrumbsTo(orderDetails, ORDER), { label: texts.orderEditItems }],
@@ -64,7 +63,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       ...accountPage(EditPage, { edit: (transition) => createOrderEdit(services, transition) }),
       onExit: (transition) => {
         // Keeps the stash only for the next editor of the order: after adding items, a reload or a connection loss.
-        const keepsStash = transition.entering().some(({ name }) => name === EDIT) || isAddingItems(services);
+        const keepsStash = transition.entering().some(({ name }) => name === EDIT_STATE) || isAddingItems(services);
         if (!keepsStash && !services.offline.isOffline) orders.orderEditItemStash = undefined;
       },
     },
@@ -72,7 +71,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       name: APPEND_STATE,
       data: { title: editTexts.addItemsToOrder },
       redirectTo: () =>
-        orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
+        orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT_STATE,
       ...pageView(
         AddItemsPage,
         { order: async (transition) => (await getResolved<OrderEdit>(transition, 'edit')).order },
@@ -111,7 +110,7 @@ function endAddingItems(services: Services) {
   if (!isAddingItems(services)) return;
   const { cartService, rootScope } = services;
   rootScope.isRedirecting = true;
-  cartService.cancelOrderModification(EDIT).catch(() => {
+  cartService.cancelOrderModification(EDIT_STATE).catch(() => {
     rootScope.isRedirecting = false;
   });
 }

@@ -3,11 +3,10 @@ import { withPageOverlay } from '../../../../shared/modals/pageOverlay';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
+import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import { CancelOrderDialog } from './CancelOrderDialog';
 import { cancelOrder } from './cancelOrder';
 import { texts } from './texts';
-
-const CHECKOUT = 'main.checkout.checkoutPage';
 
 /** Actions of a placed order. */
 export interface OrderActions {
@@ -81,9 +80,9 @@ async function jumpToCheckout(services: Services, order: Order, initialStep: 'sc
   if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
   // The shopper has navigated to another page while the request was pending.
   if (router.globals.current !== current) return cartService.cancelOrderModification(null);
-  await router.stateService.go(CHECKOUT, { initialStep }).catch(() => {});
+  await router.stateService.go(CHECKOUT_PAGE, { initialStep }).catch(() => {});
   // In the phone app the hosted checkout returns to the current page: ends the order edit mode there.
-  if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
+  if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT_PAGE) return;
   rootScope.isTemporaryModifyExpired = true;
   rootScope.broadcast('checkOrderEdit');
 }

@@ -35,7 +35,7 @@ const Tracker = observer(function Tracker({
   const { useItemEditFlow } = config.orderHistoryView;
   return (
     <OrderTrack
-      orderId={Number(order.id)}
+      orderId={order.id}
       initialOrderStatus={order.status}
       onOrderFetched={onOrderFetched}
       resources={{

@@ -2,10 +2,9 @@ import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
 import { returnsAfterLogin } from '../../../../platform/session/sessionEnd';
 import { sameId } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
+import { EDIT_STATE } from '../../../cart/addOn/addingItems';
 import { Orders } from '../orders';
 import type { OrderEdit } from './orderEdit';
-
-export const EDIT_STATE = 'main.account.orderHistory.order.edit';
 
 /**
  * Asks for confirmation before the editor is left with unsaved changes. Stashes them if the editor is reloaded or a

@@ -6,6 +6,8 @@ import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
+import { APPEND_STATE } from '../../../cart/addOn/addingItems';
+import { ORDER_STATE } from '../../../cart/flows/orderEditTab';
 import { updateEditedCart } from '../../../cart/flows/orderedLines';
 import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
@@ -15,12 +17,10 @@ import type { OrderCalculation } from '../ordersApi';
 import { getBirthday } from './birthday';
 import { confirmDiscard } from './confirmDiscard';
 import { getInitialLines, getLineNumber, getOrderedLines, hasChanges, rebaseLines } from './editedLines';
-import { EDIT_STATE, guardUnsavedChanges } from './guardUnsavedChanges';
+import { guardUnsavedChanges } from './guardUnsavedChanges';
 import { ModifiedLines } from './modifiedLines';
 import { getLateProducts, moveToCart } from './reschedule';
 import { texts } from './texts';
-
-const ORDER_STATE = 'main.account.orderHistory.order';
 
 /** Milliseconds after the last change until the totals are calculated. */
 const CALCULATION_DELAY = 500;
@@ -332,7 +332,7 @@ export class OrderEdit {
   addItemsToOrder() {
     const { router } = this.services;
     this.stashLines();
-    router.stateService.go(`${EDIT_STATE}.append`, { id: this.order.id }).catch(() => {
+    router.stateService.go(APPEND_STATE, { id: this.order.id }).catch(() => {
       this.isFinished = false;
     });
   }

@@ -9,9 +9,9 @@ export const texts = defineTexts(
     newItemsAppended: 'New items have been appended to the below list',
     nothingAppended:
       'Nothing has been added to your order, because its change has ended on another device or page. What you chose may have been taken along there.',
+    notReadyInTime: 'These products can’t be ready at the time of your order: ${products}. Nothing has been saved yet.',
     orderChangedElsewhere:
       'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
-    notReadyInTime: 'These products can’t be ready at the time of your order: ${products}. Nothing has been saved yet.',
     orderEditItemsFor: 'Edit Items For',
     orderModifiedSuccess: 'Your order has been modified',
     removeBeforeSaving: 'Remove ${item} from your order?',

@@ -70,38 +70,35 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
   );
 });
 
+/** All buttons are shown and enabled by default. */
 function getButtons(props: OrderStatusPanelProps) {
   const { stage, resources } = props;
-  const { showModifyButton = true, showOrderDetailButton = true, showPickupDetailButton = true } = props;
-  const { showCancelButton = true, showTipsRatingButton = true, enableModifyButton = true } = props;
-  const { enableOrderDetailButton = true, enablePickupDetailButton = true, enableCancelButton = true } = props;
-  const { enableTipsRatingButton = true } = props;
   const { orderStatus } = texts.orderTracker;
   const isPlaced = stage === ORDER_PLACED;
   return [
     {
-      isShown: showModifyButton && isPlaced,
-      isEnabled: enableModifyButton,
+      isShown: props.showModifyButton !== false && isPlaced,
+      isEnabled: props.enableModifyButton !== false,
       label: resources.modifyButtonLang ?? orderStatus.modifyButton,
       reason: props.noModifyReason,
       onClick: props.onModify,
     },
     {
-      isShown: showOrderDetailButton && !isPlaced,
-      isEnabled: enableOrderDetailButton,
+      isShown: props.showOrderDetailButton !== false && !isPlaced,
+      isEnabled: props.enableOrderDetailButton !== false,
       label: orderStatus.viewOrderProgressButton,
       onClick: props.onOrderDetail,
     },
     {
-      isShown: showPickupDetailButton && !isPlaced,
-      isEnabled: enablePickupDetailButton,
+      isShown: props.showPickupDetailButton !== false && !isPlaced,
+      isEnabled: props.enablePickupDetailButton !== false,
       label: orderStatus.pickupDetailsButton,
       variant: 'outline' as const,
       onClick: props.onPickupDetail,
     },
     {
-      isShown: showCancelButton && isPlaced,
-      isEnabled: enableCancelButton,
+      isShown: props.showCancelButton !== false && isPlaced,
+      isEnabled: props.enableCancelButton !== false,
       label: orderStatus.cancelButton,
       reason: props.noCancelReason,
       variant: 'link' as const,
@@ -109,8 +106,8 @@ function getButtons(props: OrderStatusPanelProps) {
       onClick: props.onCancel,
     },
     {
-      isShown: showTipsRatingButton && stage === ORDER_COMPLETE,
-      isEnabled: enableTipsRatingButton,
+      isShown: props.showTipsRatingButton !== false && stage === ORDER_COMPLETE,
+      isEnabled: props.enableTipsRatingButton !== false,
       label: orderStatus.tipsRatingButton,
       color: 'secondary' as const,
       onClick: props.onTipRating,
