@@ -48,8 +48,8 @@ async function open(more?: ConfigLayer['gigya']) {
   return { ...shop, ...stubSdk(shop.services) };
 }
 
-test('a login at the service logs in to the storefront, and a rejected one shows an error', async () => {
-  const { services, shown } = await open();
+test('a login at the service logs in to the storefront, even after a lost response, and a rejected one shows an error', async () => {
+  const { sandbox, services, shown } = await open();
   const { auth, registrationService, rootScope, router } = services;
   const listener = vi.fn();
   rootScope.on('auth', listener);
@@ -62,6 +62,7 @@ test('a login at the service logs in to the storefront, and a rejected one shows
 
   const signedIn = registrationService.open('login');
   const response = await logInAtService();
+  sandbox.loseResponse('POST /auth/external');
   (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response });
   expect(await signedIn).toMatchObject({ first_name: 'Emma' });
   expect(listener.mock.calls.filter(([event]) => event === 'userLoggedIn')).toHaveLength(1);

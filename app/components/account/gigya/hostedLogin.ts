@@ -1,7 +1,7 @@
 import { AuthApi } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
 import { getErrorText } from '../login/formError';
-import { sendPendingGuestChanges } from '../login/logIn';
+import { recoverLostLogin, sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
 
 /** Signed account data of the identity service, for the storefront's server. */
@@ -22,7 +22,7 @@ export async function logInWithHostedAccount(services: Services, info: AccountIn
   const previousUser = auth.user;
   async function logIn() {
     await sendPendingGuestChanges(services);
-    await sendHostedLogin(services, info, action);
+    await sendHostedLogin(services, info, action).catch((failure) => recoverLostLogin(services, failure));
     await auth.handlePostLogin({ previousUser });
   }
   try {
