@@ -81,7 +81,6 @@ import { Maintenance } from './shell/errors/maintenance';
 import { getHistory } from './shell/history';
 import { RootScope } from './shell/rootScope';
 import { createRouter } from './shell/router';
-import { RuntimeRoutes } from './shell/runtimeRoutes';
 
 /**
  * All services of the first load by name: a class, or a factory function. Factories must be declared with `function`:
@@ -98,7 +97,6 @@ export const services = {
   lang: Lang,
   maintenance: Maintenance,
   rootScope: RootScope,
-  runtimeRoutes: RuntimeRoutes,
 
   // Server, session, storage, phone
   userApi,

@@ -80,11 +80,11 @@ test('Back leads to the page that replaced another one right after a layer was c
 
 test('Back cancels a pending transition and keeps the current page', async () => {
   const { services } = startServices('/404');
-  const { getHistory, rootScope, router, runtimeRoutes } = services;
+  const { getHistory, rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   let resolveData = () => {};
   const data = () => new Promise<void>((resolve) => (resolveData = resolve));
-  runtimeRoutes.addState('main.slow', { url: '/slow', resolve: { data } });
+  router.stateRegistry.register({ name: 'main.slow', url: '/slow', resolve: { data } });
   getHistory().push('/slow');
   await expect.poll(() => rootScope.isAppLoading).toBe(true);
   history.back();
@@ -126,7 +126,7 @@ test.each([
   const { globals, stateService } = services.router;
   const expectState = (page: string) => expect.poll(() => globals.current.name).toBe(page);
   await expectState('main.404');
-  services.runtimeRoutes.addState('main.offer', { url: '/offer' });
+  services.router.stateRegistry.register({ name: 'main.offer', url: '/offer' });
   await stateService.go('main.offer');
   await stateService.go('main.403');
   Object.assign(stateService.get('main.offer'), change);

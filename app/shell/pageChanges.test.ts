@@ -4,10 +4,10 @@ import { startServices } from '../testing';
 
 test('the loading bar stays visible until the last pending task ends, and disappears after a redirect to the current page', async () => {
   const { services } = startServices('/faq');
-  const { rootScope, router, runtimeRoutes } = services;
+  const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.faq');
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
-  runtimeRoutes.addState('main.elsewhere', { redirectTo: async () => 'main.faq' });
+  router.stateRegistry.register({ name: 'main.elsewhere', redirectTo: async () => 'main.faq' });
   await router.stateService.go('main.elsewhere').catch(() => {});
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
 

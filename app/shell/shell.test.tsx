@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
+import { pageView } from './page';
 import { replaceUrl } from './urls';
 
 test('several transitions during the session start share one session; the last page is shown', async () => {
@@ -44,7 +45,8 @@ test.each([
 ])('a page that fails with %i %o shows "%s"', async (status, body, heading, path) => {
   const { sandbox, services } = openShop('/');
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  services.runtimeRoutes.addState('main.refused', {
+  services.router.stateRegistry.register({
+    name: 'main.refused',
     url: '/refused',
     resolve: { data: () => services.http.request('GET', ['refused']) },
   });
@@ -63,7 +65,7 @@ test('a page that throws while rendering leaves the frame and other pages intact
   const Broken = () => {
     throw new Error('Broken');
   };
-  services.runtimeRoutes.addState('main.broken', { views: { 'content@': { component: Broken } } });
+  services.router.stateRegistry.register({ name: 'main.broken', ...pageView(Broken) });
   await services.router.stateService.go('main.broken');
   expect(await screen.findByText(/couldn't display this page/)).toBeTruthy();
   expect(await screen.findByRole('link', { name: 'Weekly Ad' })).toBeTruthy();

@@ -57,13 +57,13 @@ test('a lost connection opens one dialog, and “Retry” reloads the page’s d
 test('“Retry” opens the first page after its transition failed offline', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup' } });
-  const { router, runtimeRoutes } = services;
+  const { router } = services;
   const goOfflineOnce = vi.fn().mockImplementationOnce(() => sandbox.setOffline(true));
   const stores = () => {
     goOfflineOnce();
     return services.http.request('GET', ['stores']);
   };
-  runtimeRoutes.addState('main.stores', { url: '/stores', resolve: { stores } });
+  router.stateRegistry.register({ name: 'main.stores', url: '/stores', resolve: { stores } });
   router.stateService.go('main.stores');
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(router.globals.current.name).toBe('main.503');

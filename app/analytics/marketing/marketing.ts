@@ -70,7 +70,7 @@ export class Marketing {
         });
   }
 
-  logFBEvent(name: string, parameters: object, value: unknown) {
+  private logFBEvent(name: string, parameters: object, value: unknown) {
     this.appEvents?.logEvent?.(name, parameters, value);
   }
 

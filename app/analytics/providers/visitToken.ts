@@ -35,11 +35,6 @@ export class VisitToken {
     return token;
   }
 
-  async clear() {
-    this.visit = undefined;
-    await this.services.storage.removeItem(KEY);
-  }
-
   /** Another tab or the previous page may have started the visit. */
   private async loadOrCreateVisit(): Promise<Visit> {
     const stored = await this.services.storage.getItem<Visit>(KEY);

@@ -158,10 +158,6 @@ export class Analytics extends PageAnalytics {
     this.callMarketing((marketing) => marketing.logCriteoStoreProducts(list));
   }
 
-  logFBEvent(name: string, parameters: object, value: unknown) {
-    this.callMarketing((marketing) => marketing.logFBEvent(name, parameters, value));
-  }
-
   logFBPurchase(order: Order) {
     this.callMarketing((marketing) => marketing.logFBPurchase(order));
   }

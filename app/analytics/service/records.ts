@@ -8,7 +8,7 @@ import type { EventFields } from '../dispatcher/analyticsEvent';
 // Converts server records to the format of named events.
 
 /** Seller of a sponsored product's position. */
-export const SPONSORED_SOURCES = {
+const SPONSORED_SOURCES = {
   TRELLISCO: 'trellisco',
   DASHBOARD: 'dashboard',
   THIRD_PARTY: 'third party',

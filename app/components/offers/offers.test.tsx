@@ -2,6 +2,7 @@ import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Profiler } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { EventType } from '../../platform/comm/eventType';
 import type { Offer } from '../../shared/records/offer';
 import { ServicesContext } from '../../shell/services';
 import { openShop, startServices } from '../../testing';
@@ -297,7 +298,6 @@ test("starting a continuity offer doesn't log a click on its cell", async () => 
 test("the host page gets the cart's offers after each cart update, and others only on request", async () => {
   const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, kovraCommService } = services;
-  const { EventType } = kovraCommService;
   const messages = vi.fn();
   for (const type of [EventType.OFFERS, EventType.PERSONALIZEDOFFERS, EventType.CONTINUTIYOFFERS])
     kovraCommService.listen(type, ({ data }) => messages(data.eventType, data.payload));

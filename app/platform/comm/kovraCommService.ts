@@ -1,11 +1,9 @@
 import type { Services } from '../../shell/services';
-import { EventType } from './eventType';
 import { KovraComm, type KovraCommListener, type KovraCommMessage } from './kovraComm';
 
 /** The storefront's instance of the message bus. */
 export class KovraCommService {
   readonly comm = new KovraComm();
-  readonly EventType = EventType;
 
   constructor({ rootScope }: Services) {
     rootScope.on('reloadState', () => this.clearGlobalCachedListeners());

@@ -85,7 +85,7 @@ export interface NativeReply {
 }
 
 type StorageOperation = (...args: never[]) => void;
-export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove' | 'keys', StorageOperation>;
+export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove', StorageOperation>;
 
 export const shell = globalThis as ShellGlobals;
 

@@ -1,7 +1,7 @@
 import type { Method } from './http';
 
 /** A 2xx response without the expected data: the login page of a public Wi-Fi, truncated JSON or an empty body. */
-export class InvalidResponse extends Error {
+class InvalidResponse extends Error {
   // Keep the name: the error monitoring shows it.
   override readonly name = 'NoAnswer';
 }

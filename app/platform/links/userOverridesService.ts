@@ -33,8 +33,6 @@ export class UserOverridesService {
     'confirm_context',
     'enter_location',
   ];
-  readonly getIntent = getIntent;
-  readonly getContext = getContext;
 
   confirmContext = false;
   enterLocation = false;

@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import { type Callback, shell } from '../device/shell';
+import { shell } from '../device/shell';
 import { loadPhoneApp } from './native';
 
 /** Barcode scanner of the phone app. */
@@ -12,10 +12,6 @@ export class BarcodeScanner {
 
   isSupported() {
     return Boolean(shell.cordova?.plugins?.barcodeScanner);
-  }
-
-  async scan(success: Callback<{ text: string; cancelled?: boolean | number }>, failure: Callback<unknown>) {
-    (await loadPhoneApp()).scan(success, failure);
   }
 
   /** Scans a barcode and opens the product page. Resolves to `false` if the request failed. */

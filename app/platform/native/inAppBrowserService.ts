@@ -161,14 +161,6 @@ export class InAppBrowserService {
     if (this.windows.has(page)) this.windows.isOpen = true;
   }
 
-  /** Resolves once no window is open, or after `polls` checks. */
-  async waitForBrowserClose(interval = 100, polls = 10) {
-    for (let poll = 1; poll <= polls; poll++) {
-      await wait(interval);
-      if (!this.windows.isOpen) return this.waitForAnimation();
-    }
-  }
-
   /** Intercepts links and `window.open`, so that they don't navigate the app's only web view. */
   async listen() {
     await deviceReady();

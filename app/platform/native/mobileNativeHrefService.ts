@@ -10,10 +10,6 @@ export class MobileNativeHrefService {
     await (await this.browser()).openAuthUrl(url, options);
   }
 
-  async waitForBrowserClose(interval?: number, polls?: number) {
-    await (await this.browser()).waitForBrowserClose(interval, polls);
-  }
-
   /** Opens the web shop's checkout. */
   async openCheckoutInInappBrowser(path: string) {
     await (await this.browser()).openCheckout(path);

@@ -28,7 +28,7 @@ export function requiresOSUpdate({ iOS }: Rule, userAgent = navigator.userAgent)
 
 const hideSplash = () => navigator.splashscreen?.hide();
 
-export const AppOSUpdateRequiredOverlay = observer(function AppOSUpdateRequiredOverlay({
+const AppOSUpdateRequiredOverlay = observer(function AppOSUpdateRequiredOverlay({
   siteUrl,
   logoPath,
 }: {

@@ -8,7 +8,7 @@ import { InAppBrowserService } from './inAppBrowserService';
 import { RatingPrompt } from './ratingPrompt';
 
 export { osUpdatePage } from './osUpdate';
-export { scan, scanProduct } from './scanProduct';
+export { scanProduct } from './scanProduct';
 export { InAppBrowserService, RatingPrompt };
 
 const startTasks: ((services: Services) => unknown)[] = [

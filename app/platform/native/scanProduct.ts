@@ -15,7 +15,7 @@ const NO_PERMISSION = 'Illegal access';
 
 const notification = () => (navigator as { notification?: { beep?(times: number): void } }).notification;
 
-export function scan(success: Callback<ScanResult>, failure: Callback<unknown>) {
+function scan(success: Callback<ScanResult>, failure: Callback<unknown>) {
   const { barcodeScanner } = shell.cordova?.plugins ?? {};
   if (!barcodeScanner) return failure('Barcode scanning is not supported on this device.');
   barcodeScanner.scan(success, failure, { resultDisplayDuration: 0 });

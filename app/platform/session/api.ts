@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 
-export interface GeocodedPlace {
+interface GeocodedPlace {
   center: [longitude: number, latitude: number];
   /** [west, south, east, north] */
   bbox?: [number, number, number, number];

@@ -3,7 +3,6 @@ export interface KeyValueStore {
   getItem(key: string): Promise<unknown>;
   setItem(key: string, value: unknown): Promise<unknown>;
   removeItem(key: string): Promise<unknown>;
-  keys(): Promise<string[]>;
 }
 
 const DATABASE = 'kovra';
@@ -23,10 +22,6 @@ class IndexedDbStore implements KeyValueStore {
 
   removeItem(key: string) {
     return this.run('readwrite', (table) => table.delete(key));
-  }
-
-  keys() {
-    return this.run('readonly', (table) => table.getAllKeys() as IDBRequest<string[]>);
   }
 
   private async run<Value>(mode: IDBTransactionMode, act: (table: IDBObjectStore) => IDBRequest<Value>) {
@@ -67,17 +62,13 @@ const localStorageStore: KeyValueStore = {
   getItem: async (key) => JSON.parse(localStorage.getItem(`${DATABASE}/${key}`) ?? 'null'),
   setItem: async (key, value) => localStorage.setItem(`${DATABASE}/${key}`, JSON.stringify(value ?? null)),
   removeItem: async (key) => localStorage.removeItem(`${DATABASE}/${key}`),
-  keys: async () =>
-    Object.keys(localStorage).flatMap((name) =>
-      name.startsWith(`${DATABASE}/`) ? name.slice(DATABASE.length + 1) : [],
-    ),
 };
 
 /** Tests IndexedDB with a read: some browsers define it, but reject every access in a private window. */
 export async function openBrowserStore(): Promise<KeyValueStore> {
   if (typeof indexedDB === 'undefined') return localStorageStore;
   const database = new IndexedDbStore();
-  return database.keys().then(
+  return database.getItem('test-key').then(
     () => database,
     () => localStorageStore,
   );

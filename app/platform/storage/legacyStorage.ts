@@ -20,14 +20,6 @@ function parse(text: string | null | undefined): unknown {
 export class LegacyStorage {
   private readonly unsaved = new Map<string, string>();
 
-  get isSupported() {
-    return Boolean(getLocalStorage());
-  }
-
-  driver() {
-    return 'legacyStorage';
-  }
-
   getItem<Value>(key: string): Value | null {
     return parse(this.unsaved.get(key) ?? read(key)) as Value | null;
   }
@@ -44,12 +36,6 @@ export class LegacyStorage {
     this.unsaved.delete(key);
     if (storage) storage.removeItem(PREFIX + key);
     else writeCookie(PREFIX + key, '', 0);
-  }
-
-  /** Empties the page's whole local storage. */
-  clear() {
-    this.unsaved.clear();
-    getLocalStorage()?.clear();
   }
 
   keys() {

@@ -23,5 +23,4 @@ export const nativeStorage: KeyValueStore = {
   getItem: (key) => call('getItem', key),
   setItem: (key, value) => call('setItem', key, value),
   removeItem: (key) => call('remove', key),
-  keys: () => call('keys'),
 };

@@ -28,10 +28,6 @@ export class SessionToken {
     this.privateMode = true;
   }
 
-  clearPrivateMode() {
-    this.privateMode = false;
-  }
-
   /** Uses the session of a token from the page's URL. */
   async startPrivateSession(token: string) {
     this.setPrivateMode();

@@ -23,8 +23,7 @@ test('`AppStorage` persists structured values across pages', async () => {
   await new AppStorage().setItem('card', card);
   const next = new AppStorage();
   expect(await next.getItem('card')).toEqual(card);
-  expect(await next.keys()).toEqual(['card']);
-  await next.clear();
+  await next.removeItem('card');
   expect(await new AppStorage().getItem('card')).toBeNull();
 });
 
@@ -36,7 +35,6 @@ test('both storages keep changes in memory when the browser rejects them', async
   await storage.removeItem('old');
   expect(await storage.getItem('new')).toBe(2);
   expect(await storage.getItem('old')).toBeNull();
-  expect(await storage.keys()).toEqual(['new']);
   const legacy = new LegacyStorage();
   legacy.setItem('redirectUrl', { state: 'main.home' });
   expect(legacy.getItem('redirectUrl')).toEqual({ state: 'main.home' });
@@ -69,7 +67,6 @@ test('`LegacyStorage` uses cookies when `localStorage` is blocked', () => {
   });
   const storage = new LegacyStorage();
   storage.setItem('card', { number: '1; 2' });
-  expect(storage.isSupported).toBe(false);
   expect(document.cookie).toContain('ls.card=');
   expect(new LegacyStorage().getItem('card')).toEqual({ number: '1; 2' });
   storage.removeItem('card');

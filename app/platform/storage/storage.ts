@@ -35,16 +35,6 @@ export class AppStorage {
       this.unsaved.set(key, null);
     }
   }
-
-  async clear() {
-    for (const key of await this.keys()) await this.removeItem(key);
-  }
-
-  async keys() {
-    const kept = [...this.unsaved].filter(([, value]) => value !== null).map(([key]) => key);
-    const stored = await this.store.then((store) => store.keys()).catch((): string[] => []);
-    return [...new Set([...stored.filter((key) => !this.unsaved.has(key)), ...kept])];
-  }
 }
 
 /** Uses the phone app's storage plug-in if there is one. Without it the `deviceready` event may never come. */

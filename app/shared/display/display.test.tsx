@@ -27,7 +27,7 @@ test('`PlaceholderImage` adds cells up to `showMax` and disappears once the cont
 
 test('the title stays until the next page is shown, even after a failed transition, and falls back to the client name', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
-  const { runtimeRoutes, router } = services;
+  const { router } = services;
   const { go } = router.stateService;
   const isTitled = (title: string) => waitFor(() => expect(document.title).toBe(title));
   await isTitled('Page not found | Dunmore');
@@ -37,7 +37,7 @@ test('the title stays until the next page is shown, even after a failed transiti
 
   let fail = () => {};
   const data = () => new Promise((_, reject) => (fail = reject));
-  runtimeRoutes.addState('main.nameless', { url: '/nameless', resolve: { data } });
+  router.stateRegistry.register({ name: 'main.nameless', url: '/nameless', resolve: { data } });
   const transition = go('main.nameless').catch(() => {});
   await waitFor(() => expect(router.globals.transition).toBeTruthy());
   await new Promise((resolve) => setTimeout(resolve));

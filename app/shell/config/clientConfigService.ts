@@ -1,7 +1,6 @@
-import { runInAction } from 'mobx';
 import { isMobileApp } from '../platformChecks';
 import type { Services } from '../services';
-import { applyLayers, type ClientConfig, type ConfigLayer } from './config';
+import { applyLayers, type ConfigLayer } from './config';
 
 interface FrontendConfigFact {
   value?: ConfigLayer;
@@ -30,15 +29,6 @@ export class ClientConfigService {
         facts.map((fact) => fact?.value ?? {}),
       );
     return facts;
-  }
-
-  /** Replaces the whole configuration. */
-  setConfig(next: ClientConfig) {
-    const { config } = this.services;
-    runInAction(() => {
-      for (const key of Object.keys(config)) if (!(key in next)) Reflect.deleteProperty(config, key);
-      Object.assign(config, next);
-    });
   }
 
   private getFrontendConfigs() {

@@ -46,10 +46,10 @@ async function openWith(facts: ConfigLayer) {
 
 test('`config` gets the server settings after a login and stays the same object; `configConstants` does not change', async () => {
   const { services } = await openWith({ lang: { clientName: 'Dunmore Deli' }, 'storeSearchRange:env=prod': 7 });
-  const { clientConfigService, config, configConstants, lang } = services;
+  const { config, configConstants, lang } = services;
   let shown = '';
   const stop = autorun(() => {
-    shown = lang.translate('clientName');
+    shown = texts.clientName;
   });
   expect(shown).toBe('Dunmore');
   services.rootScope.broadcast('auth', 'userLoggedIn');
@@ -58,11 +58,7 @@ test('`config` gets the server settings after a login and stays the same object;
   expect(services.config).toBe(config);
   expect(config).toMatchObject({ storeSearchRange: 7, lang: { clientName: 'Dunmore Deli' } });
   expect(configConstants.lang.clientName).toBeUndefined();
-  expect([lang.translate('clientName'), texts.clientName]).toEqual(['Dunmore Deli', 'Dunmore Deli']);
-
-  const { serviceTimeouts: _, ...rest } = config;
-  clientConfigService.setConfig({ ...rest, storeSearchRange: 9 });
-  expect(services.config.storeSearchRange).toBe(9);
+  expect(lang.getValue('clientName')).toBe('Dunmore Deli');
 });
 
 test.each([

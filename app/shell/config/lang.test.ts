@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { texts as cartTexts } from '../../components/cart/side/texts';
 import { texts as timeslotTexts } from '../../components/context/timeslots/texts';
 import { createServices } from '../start';
@@ -25,16 +25,9 @@ test('`template` escapes values unless they are marked with `safe`', () => {
   );
 });
 
-test('`translate` returns the text at a path, or logs an error and returns ""', () => {
-  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect([lang.translate('waysToShop'), lang.translate('ebt.EBT')]).toEqual(['Ways to Shop', 'EBT']);
-  expect(error).not.toHaveBeenCalled();
-  expect(['nowhere', 'constructor', 'ebt'].map((key) => lang.translate(key))).toEqual(['', '', '']);
-  expect(error.mock.calls.flat()).toEqual([
-    'Missing Translation Key: nowhere',
-    'Missing Translation Key: constructor',
-    'Invalid Translation Key: ebt',
-  ]);
+test('`getValue` returns the text at a path; `pluralize` selects the text for a count', () => {
+  const paths = ['waysToShop', 'ebt.EBT', 'nowhere', 'constructor'];
+  expect(paths.map((path) => lang.getValue(path))).toEqual(['Ways to Shop', 'EBT', undefined, undefined]);
   expect([lang.pluralize('day', 1), lang.pluralize('day', 2)]).toEqual(['Day', 'Days']);
 });
 

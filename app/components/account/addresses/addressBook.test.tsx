@@ -174,11 +174,11 @@ const field = (label: RegExp) => (screen.getByLabelText(label) as HTMLInputEleme
 /** Opens the address book as a part of another page. */
 async function openBook(props: AddressBookProps, before?: (services: Services) => Promise<unknown>) {
   const shop = openShop('/account', { shopper });
-  const { router, runtimeRoutes } = shop.services;
+  const { router } = shop.services;
   await screen.findByRole('navigation', { name: 'Account' });
   await before?.(shop.services);
   const Page = () => <AddressBook {...props} />;
-  runtimeRoutes.addState('main.account.test', accountPage(Page));
+  router.stateRegistry.register({ name: 'main.account.test', ...accountPage(Page) });
   await router.stateService.go('main.account.test');
   return shop;
 }

@@ -21,9 +21,14 @@ test('an account page shows menu and breadcrumbs, and may set its own heading', 
     { label: 'Secrets', onClick: () => {}, ngIf: () => false },
     { label: 'Letters', extLink: 'https://letters.example' },
   ]);
-  const { runtimeRoutes, router } = services;
-  runtimeRoutes.addState('main.account.diary', { url: '/diary', data: { title: 'Diary' }, ...accountPage(Diary) });
-  runtimeRoutes.addState('main.account.notes', { data: { title: 'Notes' }, ...accountPage(() => null) });
+  const { router } = services;
+  router.stateRegistry.register({
+    name: 'main.account.diary',
+    url: '/diary',
+    data: { title: 'Diary' },
+    ...accountPage(Diary),
+  });
+  router.stateRegistry.register({ name: 'main.account.notes', data: { title: 'Notes' }, ...accountPage(() => null) });
   const menu = await screen.findByRole('navigation', { name: 'Account' });
   const entries = within(menu).getAllByRole('link');
   expect(entries.map(({ textContent }) => textContent)).toEqual(['Diary', 'Letters']);

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { EventType } from '../../../platform/comm/eventType';
 import { openShop } from '../../../testing';
 import { MobileBarState } from './mobileBarState';
 import { NavService } from './navService';
@@ -103,7 +104,7 @@ test('opens and closes the menu by message, Escape and navigation', async () => 
   fireEvent.keyDown(document, { key: 'Escape' });
   await waitFor(() => expect(document.activeElement?.className).toContain('menu-toggle'));
 
-  const eventType = kovraCommService.EventType.TOGGLEMOBILESIDENAV;
+  const eventType = EventType.TOGGLEMOBILESIDENAV;
   kovraCommService.send({ eventType, payload: { showMobileSideNav: true } });
   await waitFor(() => expect(mobileNavService.slideOutMenuIsVisible).toBe(true));
   kovraCommService.send({ eventType, payload: {} });
