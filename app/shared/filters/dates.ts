@@ -30,9 +30,6 @@ export const apiDate = (value: string | undefined, format?: string) => parseApiD
 /** Returns a date in the format of the storefront API. */
 export const toApiDate = (value: Dayjs) => value.format(getApiDateFormat());
 
-/** Whole days until "YYYY/MM/DD H:mm:ss Z"; negative for the past. */
-export const daysFromNow = (value: string) => dayjs(value, 'YYYY/MM/DD H:mm:ss Z').diff(dayjs(), 'day');
-
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const;
 
 /** "8:00 AM - 10:00 PM", "Closed", or `undefined` if unknown. */

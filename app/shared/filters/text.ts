@@ -27,10 +27,6 @@ export const slugify = (text: string | null | undefined) =>
 /** Replaces line ends by `<br>`. Render the result with `Markup`, which sanitizes it. */
 export const linebreaks = (text: string | null | undefined) => (text ?? '').replace(/[\n\r]/g, '<br>');
 
-/** 12.75 → "12"; `null` for 0. */
-export const stripDecimal = (value: number | string | null | undefined) =>
-  value ? String(value).replace(/\..+/s, '') : null;
-
 /** Formats ten digits as "555-123-4567". */
 export function telephone(text: string | null | undefined) {
   const digits = (text ?? '').trim().replace(/[-\s()]/g, '');
@@ -45,8 +41,5 @@ export const phoneNumber = (digits: string | null | undefined) =>
   [...(digits ?? '').slice(0, 10)].map((digit, index) => (PHONE_SEPARATORS[index] ?? '') + digit).join('');
 
 export const absoluteUrl = (url: string) => (/^https?:\/\//.test(url) ? url : `http://${url}`);
-
-export const appendIfNotNull = (value: string | number | null | undefined, suffix: string) =>
-  value ? `${value}${suffix}` : '';
 
 export const humanBool = (value: unknown) => (value ? 'Yes' : 'No');

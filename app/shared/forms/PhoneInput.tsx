@@ -6,9 +6,6 @@ import { TextField, type TextFieldProps } from '../kit/TextField';
 /** Pattern of the formatted number. */
 const PHONE_PATTERN = '\\(\\d{3}\\)\\s?\\d{3}-\\d{4}';
 
-/** True for a complete formatted number, and for "": use `required` to reject an empty field. */
-export const validatePhone = (shown: string) => !shown || new RegExp(`^${PHONE_PATTERN}$`).test(shown);
-
 /** Returns up to ten digits, without the country code 1. */
 export function phoneDigits(typed: string) {
   const digits = typed.replace(/\D/g, '');

@@ -5,7 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { RecaptchaCheckbox } from '../../components/account/login/RecaptchaCheckbox';
 import { type Services, ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
-import { PhoneInput, phoneDigits, validatePhone } from './PhoneInput';
+import { PhoneInput, phoneDigits } from './PhoneInput';
 import { ProvinceSelect } from './ProvinceSelect';
 
 function show(form: ReactElement, services: Services = startStorefront()) {
@@ -21,15 +21,6 @@ test.each([
   ['', ''],
 ])('`phoneDigits` turns "%s" into "%s"', (typed, digits) => {
   expect(phoneDigits(typed)).toBe(digits);
-});
-
-test.each([
-  ['', true],
-  ['(555)123-4567', true],
-  ['555-123-4567', false],
-  ['(555) 123-456', false],
-])('`validatePhone("%s")` is %s', (shown, isValid) => {
-  expect(validatePhone(shown)).toBe(isValid);
 });
 
 test('`PhoneInput` formats while typing and keeps the caret position', async () => {

@@ -1,7 +1,6 @@
-import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { useServices } from '../../shell/services';
 import { trapFocusOn } from '../util/focusTrap';
-import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
 /** Callback ref that focuses a button on mount. */
 export const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
@@ -17,10 +16,6 @@ export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted = 
     if (isWanted && (isFirst.current || keepObserving) && !mobileService.isIOS()) element.current?.focus();
     isFirst.current = false;
   }, [element, isWanted, keepObserving, mobileService]);
-}
-
-export function useFocusFirstInput(element: RefObject<HTMLElement | null>) {
-  useEffect(() => element.current?.querySelector('input')?.focus(), [element]);
 }
 
 /**
@@ -42,12 +37,6 @@ export function useTrapFocus(element: RefObject<HTMLElement | null>, isOn = true
   }, [element, isOn, first]);
 }
 
-/** Scrolls to the element on mount. */
-export function useScrollIntoView(element: RefObject<HTMLElement | null>, container = CONTENT_VIEW_SELECTOR) {
-  const { utilService } = useServices();
-  useEffect(() => utilService.scrollIntoView(element.current, container), [element, container, utilService]);
-}
-
 /** Props with a handler for the Enter key. Ignores Enter during IME composition. */
 export const onEnterKey = (run: (event: KeyboardEvent<HTMLElement>) => void) => ({
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
@@ -57,20 +46,3 @@ export const onEnterKey = (run: (event: KeyboardEvent<HTMLElement>) => void) => 
 
 /** Props of a field that loses the focus on Enter. */
 export const blurOnEnter = onEnterKey(({ currentTarget }) => currentTarget.blur());
-
-/** Props of a container: calls `enter` when the Tab key moves the focus into it, and `leave` when the focus leaves it. */
-export function useTabFocus(enter: () => void, leave: () => void) {
-  const isInside = useRef(false);
-  return {
-    onKeyUp({ key }: KeyboardEvent) {
-      if (key !== 'Tab' || isInside.current) return;
-      isInside.current = true;
-      enter();
-    },
-    onBlur({ currentTarget, relatedTarget }: FocusEvent) {
-      if (!isInside.current || currentTarget.contains(relatedTarget)) return;
-      isInside.current = false;
-      leave();
-    },
-  };
-}

@@ -15,7 +15,7 @@ export interface FieldLabels {
 }
 
 /** Props that connect a control to its label, help and error. */
-export interface ControlProps {
+interface ControlProps {
   id: string;
   required?: boolean;
   'aria-invalid'?: true;

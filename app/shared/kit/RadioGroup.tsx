@@ -1,7 +1,7 @@
 import { type ReactNode, useId } from 'react';
 import { Radio } from './Checkbox';
 
-export interface Option<Value extends string | number = string> {
+interface Option<Value extends string | number = string> {
   value: Value;
   label: ReactNode;
   disabled?: boolean;

@@ -3,7 +3,7 @@ import { type FieldLabels, FormControl } from './FormControl';
 import { FontIcon } from './Icon';
 import './Select.css';
 
-export interface SelectOption {
+interface SelectOption {
   value: string | number;
   label: string;
   disabled?: boolean;

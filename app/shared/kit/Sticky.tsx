@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Z_LAYERS } from './layers';
+
+const STUCK = { position: 'fixed', inset: '0 0 auto', zIndex: 'var(--layer-mobile-header)' } as const;
 
 /** Sticks to the top of the window once the page is scrolled past it. `children` is a render function. */
 export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode }) {
@@ -23,9 +24,7 @@ export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode
 
   return (
     <div ref={placeholder} style={{ height }}>
-      <div style={isStuck ? { position: 'fixed', top: 0, left: 0, width: '100%', zIndex: Z_LAYERS.l2 } : undefined}>
-        {children(isStuck)}
-      </div>
+      <div style={isStuck ? STUCK : undefined}>{children(isStuck)}</div>
     </div>
   );
 }

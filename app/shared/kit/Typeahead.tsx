@@ -4,7 +4,7 @@ import { TextField, type TextFieldProps } from './TextField';
 import { LiveRegion } from './VisuallyHidden';
 import './Typeahead.css';
 
-export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'onChange' | 'onSelect' | 'ref'> {
+interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'onChange' | 'onSelect' | 'ref'> {
   value: string;
   onChange: (text: string) => void;
   /** Suggestions for the current text; `undefined` while they are loading. Fetched by the parent. */

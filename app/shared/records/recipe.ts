@@ -31,7 +31,7 @@ export interface Recipe {
   products?: Partial<Record<'mealkit' | 'mealkitOptions' | 'fresh' | 'pantry' | 'other', StoreProduct[]>>;
 }
 
-export interface Nutrient {
+interface Nutrient {
   /** "Calories" */
   name: string;
   quantity: number;

@@ -34,9 +34,3 @@ export interface NewReview extends Pick<UserReview, 'rating' | 'title' | 'messag
   /** Device fingerprint. */
   fingerprint?: string;
 }
-
-/** Response to a rating. */
-export interface RatingReply {
-  rating: number;
-  points?: { awarded: number; balance: number };
-}

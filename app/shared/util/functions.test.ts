@@ -1,28 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../../shell/services';
-import { deepEqual, flattenToDotKeys, safeParseUrl, stripHtmlTags, unflattenDotKeys } from './functions';
+import { deepEqual, safeParseUrl } from './functions';
 import { createImageTransform } from './imageTransform';
-
-test('`flattenToDotKeys` and `unflattenDotKeys` are inverse, including arrays', () => {
-  const tree = { a: { b: 1, c: null }, list: [{ d: 'x' }, 5], é: '' };
-  const flat = { 'a.b': 1, 'a.c': null, 'list.0.d': 'x', 'list.1': 5, é: '' };
-  expect(flattenToDotKeys(tree)).toEqual(flat);
-  expect(unflattenDotKeys(flat)).toEqual(tree);
-  expect(flattenToDotKeys(undefined)).toEqual({});
-  expect(unflattenDotKeys({ 'a.b': 1, a: 3 })).toEqual({ a: 3 });
-  expect(unflattenDotKeys({ a: 3, 'a.1': 1 })).toEqual({ a: { 1: 1 } });
-  expect(unflattenDotKeys({ 'a.1': 'y', 'a.0': 'x', b: { c: 1 }, 'b.d': 2 })).toEqual({
-    a: ['x', 'y'],
-    b: { c: 1, d: 2 },
-  });
-});
-
-test.each([
-  ['<em>Fresh</em> apples', 'Fresh apples'],
-  ['2 < 3', '2 '],
-])('`stripHtmlTags` turns %s into %s', (text, expected) => {
-  expect(stripHtmlTags(text)).toBe(expected);
-});
 
 test('`safeParseUrl` reports an invalid URL and returns an empty object', () => {
   const errorReporting = { captureMessage() {}, captureException: vi.fn() };

@@ -35,19 +35,6 @@ export function onGrowth(element: Element | null, isEnough: () => boolean) {
   return end;
 }
 
-export function scrollElementToTop(element?: Element | null) {
-  if (element) element.scrollTop = 0;
-}
-
-/** Forces a repaint, for rendering bugs of phone web views. */
-export function repaint() {
-  setTimeout(() => {
-    document.body.style.display = 'none';
-    void document.body.offsetHeight;
-    document.body.style.display = 'block';
-  }, 100);
-}
-
 /**
  * Focuses a heading or region for screen readers. Its `tabindex` is removed on blur, so that clicks don't focus it.
  * Returns false if it can't be focused.
@@ -87,14 +74,6 @@ export function focusSelector(selector: string, root: ParentNode = document) {
   });
 }
 
-export function focusNodeWhenInDOM(selector: string, root: ParentNode = document, tries = 10) {
-  if (!tries) return;
-  setTimeout(() => {
-    root.querySelector<HTMLElement>(selector)?.focus();
-    focusNodeWhenInDOM(selector, root, tries - 1);
-  }, 100);
-}
-
 /** Resolves to a data URL of the image. */
 export async function getBase64Image(url: string) {
   const image = new Image();
@@ -107,13 +86,4 @@ export async function getBase64Image(url: string) {
   });
   canvas.getContext('2d')?.drawImage(image, 0, 0);
   return canvas.toDataURL('image/png');
-}
-
-export const isIE = () => 'msGetInputContext' in window && 'documentMode' in document;
-
-export function hasIntersectionObserver() {
-  const entry = window.IntersectionObserverEntry?.prototype;
-  return (
-    'IntersectionObserver' in window && Boolean(entry) && 'intersectionRatio' in entry && 'isIntersecting' in entry
-  );
 }

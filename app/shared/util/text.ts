@@ -54,28 +54,6 @@ export function getObjects(tree: object, key: string, value: unknown): object[] 
   return found;
 }
 
-type QueryValues = Record<string, string | true>;
-
-/** A parameter without "=" is `true`. */
-export function parseQueryParams(query: string): QueryValues {
-  const pieces = query.replace(/^\?/, '').split('&').filter(Boolean);
-  return Object.fromEntries(
-    pieces.map((piece) => {
-      const [key = '', value] = piece.split('=');
-      return [decode(key), value === undefined ? true : decode(value)];
-    }),
-  );
-}
-
-/** Returns malformed encodings unchanged, because URLs can be edited by hand. */
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
 export const generateUrlQuery = (values: Record<string, string | number | boolean>) =>
   Object.entries(values)
     .map((pair) => pair.map(encodeURIComponent).join('='))

@@ -23,14 +23,6 @@ test.each([
 });
 
 test.each([
-  ['', {}],
-  ['?page=2&new&q=a%20b%3Dc&empty=', { page: '2', new: true, q: 'a b=c', empty: '' }],
-  ['sale=50%&x=1&x=2', { sale: '50%', x: '2' }],
-])('`parseQueryParams("%s")` is %o', (query, values) => {
-  expect(text.parseQueryParams(query)).toEqual(values);
-});
-
-test.each([
   ["/a b/o'c.jpg", '/a%20b/o%27c.jpg'],
   ['/a%20b/100%25.jpg', '/a%20b/100%25.jpg'],
   [null, 'undefined'],

@@ -41,10 +41,9 @@ export class UtilService {
     this.scrollToPosition(0);
   }
 
-  scrollIntoView(element?: HTMLElement | null, containerSelector?: string) {
-    if (!element || (containerSelector && !document.querySelector(containerSelector))) return;
+  scrollIntoView(element?: HTMLElement | null) {
+    if (!element) return;
     element.scrollIntoView();
-    if (containerSelector) return;
     // Content in or above the element may still be loading.
     page.onGrowth(element.parentElement, () => {
       element.scrollIntoView();

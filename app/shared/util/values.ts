@@ -18,25 +18,7 @@ export function filterParams(mapCategory: (id: unknown) => unknown, { tags, cate
   };
 }
 
+/** Resets the page number and the brand. */
 export const withoutPage = (params: RawParams = {}): RawParams => ({ ...params, page: null, brand_name: null });
 
 export const cleanShopParams = (params?: RawParams): RawParams => ({ ...withoutPage(params), sort: null });
-
-export const getArrayOfSpecificLength = (length: number) => Array.from({ length });
-
-/** Returns a function that adds ids such as "nav-main-shop-offers" to links with a state. */
-export function generateAddIdToSrefLinkWithPrefix(prefix = '') {
-  return <Link extends { sref?: string }>(link: Link): Link & { id?: string } => {
-    if (!link.sref) return link;
-    return { ...link, id: [prefix, link.sref.replaceAll('.', '-')].filter(Boolean).join('-') };
-  };
-}
-
-export function addDays(date: Date, days: number) {
-  const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, hours, minutes, seconds);
-}
-
-export const isZero = ({ value }: { value?: unknown }) => Number.parseFloat(String(value)) === 0;
-
-export const isNonZero = ({ value }: { value?: unknown }) => Number.parseFloat(String(value)) > 0;

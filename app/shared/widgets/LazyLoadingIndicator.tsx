@@ -1,6 +1,6 @@
 import { LoadingDots } from '../kit/Loading';
 
-export interface LazyLoadingIndicatorProps {
+interface LazyLoadingIndicatorProps {
   color?: string;
   height?: number | string;
   /** Inline in a text. */
