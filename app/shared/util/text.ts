@@ -59,13 +59,11 @@ export const generateUrlQuery = (values: Record<string, string | number | boolea
     .map((pair) => pair.map(encodeURIComponent).join('='))
     .join('&');
 
-/** Encodes an image URL for an attribute or, with `forCss`, for `url()`. Existing escapes stay. */
-export function escapeImageUrl(url: string | null | undefined, forCss = false) {
-  const encoded = encodeURI(String(url ?? undefined))
+/** Encodes an image URL. Existing escapes stay. */
+export const escapeImageUrl = (url: string) =>
+  encodeURI(url)
     .replace(/%25(?=[\da-f]{2})/gi, '%')
     .replaceAll("'", '%27');
-  return forCss ? encoded.replace(/[()]/g, '\\$&') : encoded;
-}
 
 /** Returns `undefined` if the URL is invalid. */
 export function parseUrl(url: string, base?: string): URL | undefined {

@@ -25,7 +25,6 @@ test.each([
 test.each([
   ["/a b/o'c.jpg", '/a%20b/o%27c.jpg'],
   ['/a%20b/100%25.jpg', '/a%20b/100%25.jpg'],
-  [null, 'undefined'],
 ])('`escapeImageUrl` encodes %s only once', (url, encoded) => {
   expect(text.escapeImageUrl(url)).toBe(encoded);
   expect(text.escapeImageUrl(text.escapeImageUrl(url))).toBe(encoded);
