@@ -63,9 +63,8 @@ export class EComLightService {
 
   /** Without a separate catering shop, the regular one stays active. */
   setMode(isCatering: boolean) {
-    const { auth, config, shoppingContextService } = this.services;
+    const { auth, config } = this.services;
     this.inEComLightMode = isCatering && (config.eComLight.enabled || auth.onlyCateringEnabled());
-    shoppingContextService.setShoppingMode(this.inEComLightMode ? 'catering' : 'instore');
   }
 
   /** Syncs the mode with the user's context. */

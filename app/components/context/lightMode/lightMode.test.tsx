@@ -24,7 +24,6 @@ test.each<[string, Profile, ContextChange, boolean]>([
   await services.auth.ready();
   await services.auth.setContext(context);
   expect(services.eComLightService.inEComLightMode).toBe(isOn);
-  expect(services.shoppingContextService.currentMode).toBe(isOn ? 'catering' : 'instore');
 });
 
 test.each<[string, Profile, boolean]>([

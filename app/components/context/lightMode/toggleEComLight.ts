@@ -5,7 +5,7 @@ import { switchMode } from '../model/switchMode';
 
 /**
  * Switches between the catering shop and the regular one. If the cart has items, the shopper is asked about a transfer
- * first and can cancel the switch.
+ * first and can cancel the switch. Never rejects.
  */
 export async function toggleEComLightMode(services: Services) {
   const { auth, cartService, config, get, shoppingContextService, shoppingSelectorService } = services;
@@ -18,17 +18,17 @@ export async function toggleEComLightMode(services: Services) {
   }
   const numCustom = cartService.countCustomItems();
   const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
-  if (!numTotal) return switchTo(services, target);
-
-  void shoppingSelectorService.open('cartToListMigration');
-  const hasSameFulfillmentType = target === config.eComLight.fulfillmentType;
-  shoppingContextService.setSelectedFulfillmentType(hasSameFulfillmentType ? 'catering' : target);
   try {
-    await get(CartListTransferService).initializeTransfer({
-      initialContext: auth.getContext().intent ?? '',
-      updatedContext: target,
-      transferData: { numCustom, numTotal, numTransferable: 0, transferableProducts: [] },
-    });
+    if (numTotal) {
+      void shoppingSelectorService.open('cartToListMigration');
+      const hasSameFulfillmentType = target === config.eComLight.fulfillmentType;
+      shoppingContextService.setSelectedFulfillmentType(hasSameFulfillmentType ? 'catering' : target);
+      await get(CartListTransferService).initializeTransfer({
+        initialContext: auth.getContext().intent ?? '',
+        updatedContext: target,
+        transferData: { numCustom, numTotal, numTransferable: 0, transferableProducts: [] },
+      });
+    }
     await switchTo(services, target);
   } catch {
     shoppingSelectorService.closeModal();

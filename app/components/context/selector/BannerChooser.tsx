@@ -12,11 +12,12 @@ import { texts } from './texts';
 
 /** Stage for addresses that several banners deliver to. */
 export const BannerChooser = observer(function BannerChooser({ frame, search }: StageProps & { search: StoreSearch }) {
-  const { config } = useServices();
+  const { config, lang } = useServices();
+  const bannerCount = search.availableBannerSlugs.length;
   return (
     <section className="banner-chooser" aria-busy={search.loading}>
       <h2>{texts.whereToShop}</h2>
-      {search.availableBannerSlugs.length > 0 && <p>{search.availableBannersCopy}</p>}
+      {bannerCount > 0 && <p>{lang.templateAsString(texts.availableBannerCountMessage, { bannerCount })}</p>}
       <StageAlert frame={frame} />
       <BannerSelector
         banners={config.multipleBanners.banners}

@@ -40,7 +40,7 @@ export const DeliverySearch = observer(function DeliverySearch({
   const fieldName = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
   const label = capitalize([hasAddresses && texts.or, texts.enter, fieldName].filter(Boolean).join(' '));
   const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
-  const error = isOwnStage && frame.isThereAnError() && <StageMessage frame={frame} />;
+  const error = isOwnStage && frame.shoppingSelectorErrorMessage && <StageMessage frame={frame} />;
   const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;
   function submit(event: FormEvent) {
     event.preventDefault();

@@ -21,7 +21,7 @@ export const ModeChooser = observer(function ModeChooser({ frame }: StageProps) 
 
   const { content, title } = config.shoppingSelector.main;
   const userName = auth.user?.first_name;
-  const modes = choice.visibleShopContextIntents;
+  const { modes } = choice;
   return (
     <div className="mode-chooser" data-leaving={choice.modalTransition || undefined}>
       {!mobileService.isMobile && <img src={retailerImage('images/shopping-context')} alt="" />}

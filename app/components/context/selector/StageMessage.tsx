@@ -6,7 +6,7 @@ import type { StageProps } from './selectorFrame';
 
 /** Error message of the current stage. A link in the message opens the selection of the shopping mode. */
 export const StageMessage = observer(function StageMessage({ frame }: StageProps) {
-  const message = frame.getErrorMessage();
+  const { shoppingSelectorErrorMessage: message } = frame;
   if (!message) return null;
   function shopAnotherWay(event: MouseEvent) {
     if (!(event.target instanceof Element) || !event.target.closest('a')) return;
@@ -23,7 +23,7 @@ export const StageMessage = observer(function StageMessage({ frame }: StageProps
 
 /** `StageMessage` as an alert box. */
 export const StageAlert = observer(function StageAlert({ frame }: StageProps) {
-  if (!frame.isThereAnError()) return null;
+  if (!frame.shoppingSelectorErrorMessage) return null;
   return (
     <Alert type="error" live>
       <StageMessage frame={frame} />

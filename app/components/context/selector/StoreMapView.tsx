@@ -29,7 +29,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
     return () => finder.dispose();
   }, [finder]);
 
-  const mode = frame.shopContextIntent;
+  const { effectiveMode: mode } = shoppingContextService;
   const { currentStore, storeFilters, view } = finder;
   const currentId = currentStore?.id;
   const getPin = useCallback(
@@ -100,7 +100,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
       ) : finder.shownStores.length ? (
         <ul ref={list} tabIndex={-1} className="store-map-list">
           {finder.shownStores.map((store) => (
-            <StoreRow key={store.id} store={store} mode={mode} finder={finder} />
+            <StoreRow key={store.id} store={store} frame={frame} finder={finder} />
           ))}
         </ul>
       ) : (

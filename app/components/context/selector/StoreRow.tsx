@@ -2,25 +2,26 @@ import { observer } from 'mobx-react-lite';
 import { BannerImage, BannerTags } from '../../../shared/display/banners';
 import { cityLine } from '../../../shared/filters/addresses';
 import { date, todaysHours } from '../../../shared/filters/dates';
-import { absoluteUrl, telephone } from '../../../shared/filters/text';
+import { absoluteUrl } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { Store } from '../../../shared/records/store';
-import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { StorePhone } from '../stores/StorePhone';
 import { formatStreet, fullAddress } from '../stores/storeAddress';
+import type { SelectorFrame } from './selectorFrame';
 import type { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 
 interface StoreRowProps {
   store: Store;
-  mode: ShoppingMode;
+  frame: SelectorFrame;
   finder: StoreFinder;
 }
 
 /** List entry of a store with a button to select it. */
-export const StoreRow = observer(function StoreRow({ store, mode, finder }: StoreRowProps) {
+export const StoreRow = observer(function StoreRow({ store, frame, finder }: StoreRowProps) {
   const { auth, config, mobileService } = useServices();
 
   const { isMobile } = mobileService;
@@ -46,10 +47,10 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
         ) : (
           <span>{fullAddress(store.address)}</span>
         )}
-        <a href={`tel:${isMobile ? '' : '+1'}${store.phone_number}`}>{telephone(store.phone_number)}</a>
+        <StorePhone number={store.phone_number} />
         {store.last_purchased && <span>{`${texts.lastOrderedOn} ${date(store.last_purchased, 'MMM Do, YYYY')}`}</span>}
         {store.distance && finder.preciseLocation && (
-          <span>{`${store.distance} ${finder.distanceUnitsAbbreviation}`}</span>
+          <span>{`${store.distance} ${config.useKMForStoreSelectorUnits ? 'km' : 'm'}`}</span>
         )}
         {hours && (
           <span>
@@ -71,7 +72,7 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
         )}
       </div>
       <div className="store-row-actions">
-        <StoreActions store={store} mode={mode} finder={finder} />
+        <StoreActions store={store} frame={frame} finder={finder} />
         {store.external_url && (
           <ButtonLink variant="link" size="small" href={absoluteUrl(store.external_url)} target="_blank" rel="noopener">
             {texts.storeDetails}
@@ -82,16 +83,16 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
   );
 });
 
-const StoreActions = observer(function StoreActions({ store, mode, finder }: StoreRowProps) {
-  const { config, mobileService } = useServices();
+const StoreActions = observer(function StoreActions({ store, frame, finder }: StoreRowProps) {
+  const { config, shoppingContextService } = useServices();
   const { pickupInstoreUnavailable, select, shopAnotherWay, switchModes } = texts;
   const analytics = useAnalyticsProps().click('store selector set home store button', 'click');
-  if (mode === 'instore' || finder.isStoreSelectable(store))
+  if (finder.isStoreSelectable(store))
     return (
       <Button
-        loading={finder.savingId === store.id}
+        loading={frame.pickedStore === store.id}
         aria-label={`${select} ${store.name}`}
-        onClick={() => (mobileService.isMobile ? finder.selectStoreList(store) : void finder.updateHomeStore(store))}
+        onClick={() => finder.selectStoreList(store)}
         {...analytics}
       >
         {select}
@@ -103,8 +104,13 @@ const StoreActions = observer(function StoreActions({ store, mode, finder }: Sto
       <small>
         {!isTabulated && <FontIcon className="icon-info" />} {pickupInstoreUnavailable}
       </small>
-      {mode === 'pickup' && (
-        <Button variant="outline" size="small" onClick={() => finder.shopAnotherWay()} {...analytics}>
+      {shoppingContextService.effectiveMode === 'pickup' && (
+        <Button
+          variant="outline"
+          size="small"
+          onClick={() => frame.setShoppingSelectorStage('shoppingContext')}
+          {...analytics}
+        >
           {isTabulated ? shopAnotherWay : switchModes}
         </Button>
       )}

@@ -21,7 +21,7 @@ export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
   }, [frame, search, services]);
 
   const isBannerStage = frame.shoppingSelectorStage === 'bannerSelector';
-  const isDelivery = frame.shopContextIntent === 'delivery';
+  const isDelivery = services.shoppingContextService.effectiveMode === 'delivery';
   const isMap = services.config.storeSelectorMode === 'map';
   const Search = isDelivery ? DeliverySearch : isMap ? StoreMapView : StoreListView;
   // Without a map, the search stays visible above the banners.

@@ -7,14 +7,12 @@ import type { SelectorFrame } from './selectorFrame';
 
 export interface ModeEntry {
   name: ShoppingMode;
-  displayOrder: number;
   classIcons: `${IconClass}${string}`;
   isActive: boolean;
-  visible: boolean;
 }
 
-/** Returns the shopping modes as of the start of the stage. */
-function modeEntries({ auth, config, eComLightService, rootScope }: Services): ModeEntry[] {
+/** Returns the available shopping modes in display order. */
+function getAvailableModes({ auth, config, eComLightService, rootScope }: Services): ModeEntry[] {
   const { intent } = auth.getContext();
   const { shoppingSelector } = config;
   const { inEComLightMode } = eComLightService;
@@ -22,24 +20,20 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   const isOpenStore = !store?.is_b2b;
   // An edited order can't be switched to in-store shopping or catering.
   const isEditingOrder = Boolean(rootScope.modifyingOrder);
-  const entry = (name: ShoppingMode, classIcons: ModeEntry['classIcons'], isActive: boolean, isOffered = true) => ({
-    name,
-    classIcons,
-    isActive,
-    displayOrder: shoppingSelector[name].displayOrder,
-    visible: shoppingSelector[name].exists && isOffered,
-  });
+  const entry = (name: ShoppingMode, classIcons: ModeEntry['classIcons'], isActive: boolean, isOffered = true) =>
+    shoppingSelector[name].exists && isOffered ? [{ name, classIcons, isActive }] : [];
   return [
-    entry('delivery', 'icon-delivery', intent === 'delivery', isOpenStore || store?.show_delivery),
-    entry('pickup', 'icon-pickup icon-card', intent === 'pickup' && !inEComLightMode),
-    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !isEditingOrder),
-    entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode, !isEditingOrder),
-  ];
+    ...entry('delivery', 'icon-delivery', intent === 'delivery', isOpenStore || store?.show_delivery),
+    ...entry('pickup', 'icon-pickup icon-card', intent === 'pickup' && !inEComLightMode),
+    ...entry('instore', 'icon-list', intent === 'instore', isOpenStore && !isEditingOrder),
+    ...entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode, !isEditingOrder),
+  ].sort((one, other) => shoppingSelector[one.name].displayOrder - shoppingSelector[other.name].displayOrder);
 }
 
 /** State of the stage for the shopping mode. */
 export class ModeChoice {
-  readonly shopContextIntents: ModeEntry[];
+  /** As of the start of the stage. */
+  readonly modes: readonly ModeEntry[];
   /** The clicked mode, while it is being processed. */
   picked: ShoppingMode | undefined = undefined;
   /** True during the exit animation on phones. */
@@ -49,14 +43,8 @@ export class ModeChoice {
     private readonly services: Services,
     private readonly frame: SelectorFrame,
   ) {
-    this.shopContextIntents = modeEntries(services);
-    makeAutoObservable(this, { shopContextIntents: false }, { deep: false });
-  }
-
-  get visibleShopContextIntents() {
-    return this.shopContextIntents
-      .filter(({ visible }) => visible)
-      .sort((one, other) => one.displayOrder - other.displayOrder);
+    this.modes = getAvailableModes(services);
+    makeAutoObservable(this, { modes: false }, { deep: false });
   }
 
   /** Selects the mode given by the link that opened the shop, if any. */
@@ -64,7 +52,7 @@ export class ModeChoice {
     const { auth, userOverridesV2Service } = this.services;
     const apply = () => {
       const { mode } = userOverridesV2Service.selectOverrides();
-      const entry = this.visibleShopContextIntents.find(({ name }) => name === mode);
+      const entry = this.modes.find(({ name }) => name === mode);
       if (!entry) return;
       void this.shoppingContextSubmit(entry.name);
       userOverridesV2Service.removeNonApplicableOverrides();

@@ -36,8 +36,8 @@ export async function confirmChange(
 
 /** Saves the store together with the mode selected in the selector. */
 export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
-  const { auth, config, eComLightService, router } = services;
-  const mode = frame.shopContextIntent;
+  const { auth, config, eComLightService, router, shoppingContextService } = services;
+  const mode = shoppingContextService.effectiveMode;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
   await runStoreChange(frame, store, async () => {
     const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
@@ -57,8 +57,8 @@ export async function updateDeliveryStore(
   store: Store,
   address: UserAddress,
 ) {
-  const { auth } = services;
-  const mode = frame.shopContextIntent;
+  const { auth, shoppingContextService } = services;
+  const mode = shoppingContextService.effectiveMode;
   const params: CartCompareParams = {
     ...auth.getUrlParamsFromAddress(address),
     store_id: store.id,

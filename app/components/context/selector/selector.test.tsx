@@ -223,7 +223,6 @@ test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, str
   await waitFor(() => expect(seen).toEqual(steps));
   // The focus stays in the content instead of the top of the page.
   if (steps.length > 1) await waitFor(() => expect(document.activeElement?.closest('#content')).toBeTruthy());
-  expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps[0] === 'main.home' || steps.length > 1);
 });
 
 test('closing the selector discards an unsaved mode', async () => {

@@ -1,11 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import type { DialogProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
-import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { verifyEditedOrder } from '../model/verifyEditedOrder';
-import { offersAny, type SelectorStage } from './stages';
+import type { SelectorStage } from './stages';
 import { texts } from './texts';
 
 const CLOSE_DURATION = 300;
@@ -16,17 +15,11 @@ export interface SelectorDialogProps extends DialogProps<unknown> {
   initialSelectorErrorMessage?: string;
 }
 
-const BACK_TARGETS: Partial<Record<SelectorStage, { to: SelectorStage; id: string }>> = {
-  storeSelector: { to: 'shoppingContext', id: 'shopping-selector-parent-set-shopping-selector-stage-context' },
-  timeslot: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-store' },
-  bannerSelector: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-banner' },
-};
-
 /** State of an open selector dialog, shared by its stages: current stage, errors and closing. */
 export class SelectorFrame {
   shoppingSelectorStage: SelectorStage;
-  /** HTML by stage. */
-  shoppingSelectorErrorMessageList: Partial<Record<SelectorStage, string>> = {};
+  /** Error message of the current stage, as HTML. Empty if there is none. */
+  shoppingSelectorErrorMessage = '';
   triggerInputShake = false;
   /** False during the closing animation. */
   modalOpen = true;
@@ -54,49 +47,24 @@ export class SelectorFrame {
     this.close = close;
     this.dismiss = () => dismiss();
     makeAutoObservable<this, 'shakeTimer'>(this, { close: false, dismiss: false, shakeTimer: false }, { deep: false });
-    if (initialSelectorErrorMessage)
-      this.setShoppingSelectorErrorMessage(shoppingSelectorTarget, initialSelectorErrorMessage);
-  }
-
-  get shopContextIntent(): ShoppingMode {
-    return this.services.shoppingContextService.effectiveMode;
-  }
-
-  get shoppingContextText() {
-    const { config, shoppingContextService } = this.services;
-    const { fulfilledByTrellisco, poweredByTitle, title } = config.shoppingSelector[this.shopContextIntent];
-    return (
-      (fulfilledByTrellisco && poweredByTitle) ||
-      title ||
-      shoppingContextService.getShoppingModeTitle(this.shopContextIntent)
-    );
+    if (initialSelectorErrorMessage) this.setShoppingSelectorErrorMessage(initialSelectorErrorMessage);
   }
 
   setShoppingSelectorStage(stage: SelectorStage) {
     if (stage === this.shoppingSelectorStage) return;
-    this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
+    this.shoppingSelectorErrorMessage = '';
     this.triggerInputShake = false;
     this.shoppingSelectorStage = stage;
   }
 
-  setShoppingSelectorErrorMessage(stage: SelectorStage, message: string) {
+  setShoppingSelectorErrorMessage(message: string) {
     this.triggerInputShake = true;
-    this.shoppingSelectorErrorMessageList = { ...this.shoppingSelectorErrorMessageList, [stage]: message };
+    this.shoppingSelectorErrorMessage = message;
     setTimeout(() => document.getElementById('shopping-selector-postal-code')?.focus());
     clearTimeout(this.shakeTimer);
-    this.shakeTimer = setTimeout(() => this.stopShake(), SHAKE_DURATION);
-  }
-
-  clearShoppingSelectorStageErrorMessage(stage: SelectorStage) {
-    this.shoppingSelectorErrorMessageList = { ...this.shoppingSelectorErrorMessageList, [stage]: undefined };
-  }
-
-  isThereAnError() {
-    return Boolean(this.getErrorMessage());
-  }
-
-  getErrorMessage() {
-    return this.shoppingSelectorErrorMessageList[this.shoppingSelectorStage];
+    this.shakeTimer = setTimeout(() => {
+      this.triggerInputShake = false;
+    }, SHAKE_DURATION);
   }
 
   /** Closes the dialog. Shows an error instead if the current mode has no valid address or store. */
@@ -104,46 +72,14 @@ export class SelectorFrame {
     const { auth, shoppingSelectorService } = this.services;
     const { intent, deliveryPostalCode } = auth.getContext();
     if (this.isSaving) return;
-    this.stopShake();
+    this.triggerInputShake = false;
     if (intent === 'delivery' && !deliveryPostalCode)
       return this.showStoreError(shoppingSelectorService.deliveryPlaceMessage);
     if (auth.getCurrentShoppingMode() === 'pickup' && !auth.user?.store?.show_pickup)
       return this.showStoreError(texts.pickupStoreRequired);
-    this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
+    this.shoppingSelectorErrorMessage = '';
     this.modalOpen = false;
     setTimeout(() => this.close(), CLOSE_DURATION);
-  }
-
-  handleBackButtonClickFrom(stage: SelectorStage) {
-    if (this.isSaving) return;
-    const back = BACK_TARGETS[stage];
-    if (back) this.setShoppingSelectorStage(back.to);
-    else console.error(`The shopping selector "${stage}" doesn't have a back handler.`);
-  }
-
-  isBackButtonVisible() {
-    const { mobileService, modalOptions } = this.services;
-    if (!BACK_TARGETS[this.shoppingSelectorStage]) return false;
-    if (this.shoppingSelectorStage === 'storeSelector' && !this.showBackButtonInStoreSelector()) return false;
-    return mobileService.isMobile || modalOptions.isBackButtonVisible();
-  }
-
-  showBackButtonInStoreSelector() {
-    return offersAny(this.services.config, 'delivery', 'pickup');
-  }
-
-  getBackButtonId() {
-    return BACK_TARGETS[this.shoppingSelectorStage]?.id;
-  }
-
-  showCloseButton() {
-    const { config, mobileService, modalOptions } = this.services;
-    const stage = this.shoppingSelectorStage;
-    const isStoreMandatory = config.enableMandatoryStoreSelection;
-    if (!modalOptions.isCloseButtonVisible()) return false;
-    if (!mobileService.isMobile) return stage !== 'storeSelector' || !isStoreMandatory;
-    if (stage === 'storeSelector') return !isStoreMandatory && !offersAny(config, 'delivery', 'pickup');
-    return stage !== 'bannerSelector' && stage !== 'cartToListMigration';
   }
 
   async save<Reply>(request: () => Promise<Reply>) {
@@ -171,11 +107,7 @@ export class SelectorFrame {
     const { shoppingContextService } = this.services;
     shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
     this.setShoppingSelectorStage('storeSelector');
-    this.setShoppingSelectorErrorMessage('storeSelector', message);
-  }
-
-  private stopShake() {
-    this.triggerInputShake = false;
+    this.setShoppingSelectorErrorMessage(message);
   }
 }
 

@@ -4,12 +4,9 @@ import type { ModalOptions } from '../../../shared/modals/modalOptions';
 import type { DialogHandle } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { switchMode } from '../model/switchMode';
 import { ParentShoppingSelector } from './ParentShoppingSelector';
 import { offersAny, type SelectorStage } from './stages';
 import { texts } from './texts';
-
-export type { SelectorStage } from './stages';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -27,8 +24,6 @@ const LOCKED_ORDER_STAGES = ['confirmation', 'timeslot'];
 export class ShoppingSelectorService {
   /** Initial stage of the open dialog, false if closed. */
   showing: SelectorStage | false = false;
-  /** True if mode or store changed while the dialog was last open. */
-  userChangedContextOrStore = false;
   private dialog: DialogHandle<unknown> | undefined = undefined;
   private skipsNextAnimation = false;
 
@@ -117,17 +112,13 @@ export class ShoppingSelectorService {
   }
 
   /** Clears the shopping mode and opens its stage. */
-  async resumeContextSwitch() {
+  private async resumeContextSwitch() {
     const { auth, config } = this.services;
     const isCatering = config.defaultShoppingContext === ('catering' as ShoppingMode) && auth.onlyCateringEnabled();
     const intent = isCatering ? 'catering' : offersAny(config, 'delivery', 'pickup') ? null : 'instore';
     // Skips the request if the value doesn't change, for example for new shoppers.
     if (intent !== (auth.getContext().intent ?? null)) await auth.setContext({ intent }).catch(() => {});
     void this.open('shoppingContext');
-  }
-
-  async setContextForB2B() {
-    if (await switchMode(this.services, 'pickup')) void this.open('timeslot');
   }
 
   /** Opens the selector on the home page if the context is incomplete. With `skip`, the default mode is set instead. */
@@ -180,11 +171,10 @@ export class ShoppingSelectorService {
     modalOptions.reset();
     this.forceContextIntentSet();
     const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
-    this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
+    const isChanged = isIntentChanged || auth.getStore() !== oldStore;
     analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
     // Only redirects after a saved change.
-    const redirectsHome =
-      eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
+    const redirectsHome = eComLightService.requiresRedirect && (isChanged || !eComLightService.inEComLightMode);
     eComLightService.requiresRedirect = false;
     if (redirectsHome) router.stateService.go('main.home', {}, { reload: true }).catch(() => {});
     else rootScope.broadcast('contextSelectionComplete');

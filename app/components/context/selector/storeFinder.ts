@@ -49,7 +49,7 @@ export class StoreFinder {
     this.showMap = !hideStoreSelectorMapOnInit;
     this.storeFilters = {
       banner_slug: (enabled && enableNonTabulatedView && banners[0]?.bannerSlug) || '',
-      onlyShowPickup: frame.shopContextIntent === 'pickup',
+      onlyShowPickup: services.shoppingContextService.effectiveMode === 'pickup',
     };
     makeAutoObservable<this, 'positionTimer' | 'searchCount'>(
       this,
@@ -58,16 +58,12 @@ export class StoreFinder {
     );
   }
 
-  get savingId() {
-    return this.frame.pickedStore;
-  }
-
-  get distanceUnitsAbbreviation() {
-    return this.services.config.useKMForStoreSelectorUnits ? 'km' : 'm';
-  }
-
   get shownStores() {
-    return (this.stores ?? []).filter(this.storeFilterFn);
+    const { banner_slug, onlyShowPickup } = this.storeFilters;
+    return (this.stores ?? []).filter(
+      ({ show_pickup, store_banner }) =>
+        (!onlyShowPickup || show_pickup) && (!banner_slug || banner_slug === store_banner?.key),
+    );
   }
 
   async start() {
@@ -107,7 +103,7 @@ export class StoreFinder {
   /**
    * Resolves to the position of the searched place and shows it on the map. `undefined` if unknown or after an error.
    */
-  async geocodeAddress(text: string): Promise<Position | undefined> {
+  private async geocodeAddress(text: string): Promise<Position | undefined> {
     const place = await this.services.storesService.geocode(text).catch(() => undefined);
     if (!place) return undefined;
     const { bbox, center } = place;
@@ -138,20 +134,15 @@ export class StoreFinder {
     this.storeFilters = { ...this.storeFilters, banner_slug: slug };
   }
 
-  storeFilterFn(store: Store) {
-    const { banner_slug, onlyShowPickup } = this.storeFilters;
-    return (!onlyShowPickup || store.show_pickup) && (!banner_slug || banner_slug === store.store_banner?.key);
-  }
-
-  isStoreSelectable(store: Store) {
-    const mode = this.frame.shopContextIntent;
-    return (mode === 'pickup' && store.show_pickup) || (mode === 'catering' && Boolean(store.show_catering));
+  isStoreSelectable({ show_catering, show_pickup }: Store) {
+    const offers = { instore: true, delivery: true, pickup: show_pickup, catering: show_catering };
+    return Boolean(offers[this.services.shoppingContextService.effectiveMode]);
   }
 
   /** A second click clears the selection. */
   selectStoreList(store: Store) {
     this.currentStore = this.currentStore?.id === store.id ? undefined : store;
-    if (this.frame.shopContextIntent !== 'pickup' || store.show_pickup) void this.updateHomeStore(store);
+    if (this.isStoreSelectable(store)) void updateHomeStore(this.services, this.frame, store);
   }
 
   selectMarker(store: Store) {
@@ -160,32 +151,25 @@ export class StoreFinder {
     if (this.stores) this.stores = moveStoreToFront(store.id, this.stores);
   }
 
-  updateHomeStore(store: Store) {
-    return updateHomeStore(this.services, this.frame, store);
-  }
-
-  /** The saved mode is kept until another one is selected. */
-  shopAnotherWay() {
-    this.frame.setShoppingSelectorStage('shoppingContext');
-  }
-
   setTerms(text: string) {
     this.terms = text;
   }
 
   private async fetchStores() {
-    const { shopContextIntent: mode } = this.frame;
+    const { shoppingContextService, storesService } = this.services;
+    const { effectiveMode: mode } = shoppingContextService;
     const { onlyShowPickup } = this.storeFilters;
+    const isOutdated = () => onlyShowPickup !== this.storeFilters.onlyShowPickup;
     this.hasFailed = false;
     try {
-      const stores = await this.services.storesService.fetch({
+      const stores = await storesService.fetch({
         ...(mode !== 'instore' && { show_ecommerce: true }),
         ...(mode === 'catering' && { show_catering: true }),
         ...(mode === 'pickup' && onlyShowPickup && { show_pickup: true }),
       });
-      if (onlyShowPickup === this.storeFilters.onlyShowPickup) this.allStores = stores;
+      if (!isOutdated()) this.allStores = stores;
     } catch {
-      this.hasFailed = true;
+      if (!isOutdated()) this.hasFailed = true;
     }
   }
 
@@ -193,7 +177,7 @@ export class StoreFinder {
     return filterStores(this.services, {
       allStores: this.allStores,
       searchTerm: this.terms,
-      intent: this.frame.shopContextIntent,
+      intent: this.services.shoppingContextService.effectiveMode,
       storeID: this.services.auth.getStore(),
       ...filter,
     });

@@ -34,23 +34,19 @@ export class StoreSearch {
     return Boolean(this.services.config.shoppingContextProcess.delivery?.requireFullAddress);
   }
 
-  get availableBannersCopy() {
-    const bannerCount = this.availableBannerSlugs.length;
-    return this.services.lang.templateAsString(texts.availableBannerCountMessage, { bannerCount });
-  }
-
   setPostalCode(text: string) {
     this.postalCode = text;
   }
 
   /** Fetches the stores for the view without a map. */
   async listStores() {
+    const { shoppingContextService, storesService } = this.services;
     const offered = { pickup: { show_pickup: true }, catering: { show_catering: true }, instore: {}, delivery: {} };
     this.loading = true;
     try {
-      this.stores = await this.services.storesService.fetch(offered[this.frame.shopContextIntent]);
+      this.stores = await storesService.fetch(offered[shoppingContextService.effectiveMode]);
     } catch {
-      this.showError('storeSelector');
+      this.showError();
     } finally {
       this.loading = false;
     }
@@ -86,11 +82,11 @@ export class StoreSearch {
     this.stores = null;
     // Without a map, the search is also visible in the stage `bannerSelector`.
     this.frame.setShoppingSelectorStage('storeSelector');
-    this.frame.clearShoppingSelectorStageErrorMessage('storeSelector');
+    this.frame.shoppingSelectorErrorMessage = '';
     if (isTyped && this.requireFullAddress) this.submitsOnAddressChoice = !this.postalCode;
     else if (isTyped) this.selectedAddress = { postal_code: this.typedPostalCode };
     if (!this.postalCode || !this.selectedAddress?.postal_code) {
-      this.frame.setShoppingSelectorErrorMessage('storeSelector', shoppingSelectorService.deliveryPlaceMessage);
+      this.frame.setShoppingSelectorErrorMessage(shoppingSelectorService.deliveryPlaceMessage);
       return;
     }
     const address = { ...this.selectedAddress };
@@ -107,7 +103,7 @@ export class StoreSearch {
         this.frame.setShoppingSelectorStage('bannerSelector');
       }
     } catch {
-      this.showError('storeSelector');
+      this.showError();
     } finally {
       this.loading = false;
     }
@@ -121,15 +117,14 @@ export class StoreSearch {
     try {
       const query = { ...auth.getUrlParamsFromAddress(address), show_delivery: true };
       this.setDeliveryBannersAndAddress((await storesService.fetchBanners(query)).items, address);
-      this.frame.clearShoppingSelectorStageErrorMessage('bannerSelector');
     } catch {
-      this.showError('bannerSelector');
+      this.showError();
     } finally {
       this.loading = false;
     }
   }
 
-  setDeliveryBannersAndAddress(slugs: readonly string[], address: UserAddress) {
+  private setDeliveryBannersAndAddress(slugs: readonly string[], address: UserAddress) {
     this.availableBannerSlugs = slugs;
     this.deliveryAddress = address;
   }
@@ -144,9 +139,9 @@ export class StoreSearch {
     try {
       const [store] = await storesService.fetch(query);
       if (store) await updateDeliveryStore(this.services, this.frame, store, address);
-      else this.frame.setShoppingSelectorErrorMessage('bannerSelector', texts.deliveryUnavailableAtAddress);
+      else this.frame.setShoppingSelectorErrorMessage(texts.deliveryUnavailableAtAddress);
     } catch {
-      this.showError('bannerSelector');
+      this.showError();
     } finally {
       this.loading = false;
       this.pickedBanner = undefined;
@@ -185,7 +180,6 @@ export class StoreSearch {
     const searchedPostalCode = [address1, city, postal_code].filter(Boolean).join(', ');
     this.postalCode = '';
     this.frame.setShoppingSelectorErrorMessage(
-      'storeSelector',
       isUnsupported ? unsupportedPostalCodeErrorMsg : lang.template(wereSorryPostalCode, { searchedPostalCode }),
     );
     if (!isUnsupported) return;
@@ -195,7 +189,7 @@ export class StoreSearch {
       .result.catch(() => {});
   }
 
-  private showError(stage: 'storeSelector' | 'bannerSelector') {
-    this.frame.setShoppingSelectorErrorMessage(stage, texts.defaultErrorMessage);
+  private showError() {
+    this.frame.setShoppingSelectorErrorMessage(texts.defaultErrorMessage);
   }
 }

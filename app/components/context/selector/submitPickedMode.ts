@@ -2,7 +2,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import type { ModeChoice } from './modeChoice';
-import { decideNextStep, isState, type StageDecision } from './modeDecisions';
+import { decideNextStep } from './modeDecisions';
 import { confirmPrescriptionRemoval } from './prescriptionWarnings';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
@@ -20,31 +20,23 @@ export async function submitPickedMode(services: Services, choice: ModeChoice, f
   frame.removesPrescriptions = mode !== 'delivery' && services.cartService.cartHasRxItem();
   if (frame.removesPrescriptions && !(await confirmPrescriptionRemoval(services, 'Pickup'))) return frame.close();
   const { eComLightService, mobileService, router, shoppingContextService } = services;
-  const decision = decideNextStep(services, mode);
+  const nextStep = decideNextStep(services, mode);
   shoppingContextService.setSelectedFulfillmentType(mode);
   if (eComLightService.inEComLightMode) eComLightService.requiresRedirect = router.globals.current.name !== 'main.home';
 
-  const { transition, destination } = decision;
-  const isNextStage = transition === 'shoppingSelector' && ['timeslot', 'storeSelector'].includes(destination);
-  choice.modalTransition = mobileService.isMobile && isNextStage;
-  if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, TRANSITION_DURATION));
-  await performTransition(services, frame, mode, decision);
-}
-
-async function performTransition(
-  services: Services,
-  frame: SelectorFrame,
-  mode: ShoppingMode,
-  { transition, destination }: StageDecision,
-) {
-  if (transition !== 'cartCompare') return goTo(services, frame, destination);
+  if (nextStep === 'storeSelector') {
+    choice.modalTransition = mobileService.isMobile;
+    if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, TRANSITION_DURATION));
+    return frame.setShoppingSelectorStage(nextStep);
+  }
   try {
     await switchTo(services, frame, mode);
-    await goTo(services, frame, destination);
+    if (nextStep === 'timeslot') return frame.setShoppingSelectorStage(nextStep);
+    if (nextStep !== 'close') await router.stateService.go(nextStep);
   } catch (reason) {
     console.error('Context selector error:', reason);
-    frame.close();
   }
+  frame.close();
 }
 
 async function switchTo(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
@@ -60,10 +52,4 @@ async function switchTo(services: Services, frame: SelectorFrame, mode: Shopping
   eComLightService.setMode(mode === 'catering');
   const { redirectTo, redirectParams } = config.shoppingSelector.catering;
   if (mode === 'catering' && redirectTo) await router.stateService.go(redirectTo, redirectParams, { reload: true });
-}
-
-async function goTo({ router }: Services, frame: SelectorFrame, destination: StageDecision['destination']) {
-  if (isState(destination)) await router.stateService.go(destination);
-  if (destination === 'close' || isState(destination)) frame.close();
-  else frame.setShoppingSelectorStage(destination);
 }

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { BannerImage } from '../../../shared/display/banners';
-import { telephone } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
+import { StorePhone } from './StorePhone';
 import { fullAddress, shortAddress } from './storeAddress';
 import './StoreList.css';
 import { texts } from './texts';
@@ -61,5 +61,3 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
     </ul>
   );
 });
-
-const StorePhone = ({ number }: { number: string }) => number && <a href={`tel:+1${number}`}>{telephone(number)}</a>;

@@ -20,7 +20,6 @@ const normalizeOffers = (store: Store): Store => ({
 
 /** Fetches the retailer's stores. */
 export class StoresService {
-  readonly preferredFulfillmentType = 'pickup';
   /** The latest fetched list. */
   stores: readonly Store[] = [];
   /** Distance of each store from the last searched location, by store id. */

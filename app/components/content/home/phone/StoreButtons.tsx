@@ -4,7 +4,7 @@ import { todaysHours } from '../../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../../shared/kit/Icon';
 import { lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
-import type { SelectorStage } from '../../../context/selector/shoppingSelectorService';
+import type { SelectorStage } from '../../../context/selector/stages';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { getBannerWithLogo } from '../storeBanner';
 import { texts } from '../texts';
