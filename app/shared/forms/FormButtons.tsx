@@ -1,4 +1,5 @@
 import type { MouseEvent, ReactNode } from 'react';
+import type { FieldPath, FieldValues, UseFormGetFieldState } from 'react-hook-form';
 import './FormButtons.css';
 
 /**
@@ -20,6 +21,20 @@ export function scrollToFocusedField() {
   if (!field || field === document.body) return;
   const { top, bottom } = field.getBoundingClientRect();
   if (top < COVERED_HEIGHT || bottom > window.innerHeight) field.scrollIntoView({ block: 'center' });
+}
+
+/**
+ * Focuses the first invalid field, for the second argument of `handleSubmit`. The form needs `shouldFocusError: false`:
+ * `react-hook-form` focuses again in a timer, which on a busy device takes the focus from a field that is being
+ * corrected.
+ */
+export function focusFirstInvalid<Fields extends FieldValues>(
+  form: Element | null,
+  getFieldState: UseFormGetFieldState<Fields>,
+) {
+  scrollToFocusedField();
+  const fields = form?.querySelectorAll<HTMLInputElement>('[name]') ?? [];
+  [...fields].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
 }
 
 /** Buttons at the end of a form. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
-import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
+import { FormButtons, focusFirstInvalid } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
 import { matchesPattern } from '../../../shared/forms/patterns';
@@ -55,8 +55,9 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const services = useServices();
   const { addressList, analytics, config, mobileService } = services;
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
-  const { control, formState, handleSubmit, register } = useForm<Fields>({
+  const { control, formState, getFieldState, handleSubmit, register } = useForm<Fields>({
     mode: 'onTouched',
+    shouldFocusError: false,
     values: data,
     resetOptions: { keepDirtyValues: true },
   });
@@ -112,7 +113,11 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const province = getFieldRules('province', texts.selectAProvince, requiredForm.province);
   const phone = getFieldRules('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
   return (
-    <form className="address-form" noValidate onSubmit={handleSubmit(save, scrollToFocusedField)}>
+    <form
+      className="address-form"
+      noValidate
+      onSubmit={handleSubmit(save, (_, event) => focusFirstInvalid(event?.target, getFieldState))}
+    >
       <TextField
         {...getTextFieldProps('address1', texts.addressLine1, requiredForm.address)}
         autoComplete="address-line1"

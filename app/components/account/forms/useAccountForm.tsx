@@ -1,6 +1,6 @@
 import type { FormEvent, ReactNode } from 'react';
 import { type DefaultValues, type FieldPath, type FieldValues, useForm } from 'react-hook-form';
-import { scrollToFocusedField } from '../../../shared/forms/FormButtons';
+import { focusFirstInvalid } from '../../../shared/forms/FormButtons';
 
 /** Marks a field as invalid without a message. */
 const EMPTY_MESSAGE = <></>;
@@ -49,12 +49,6 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
     if (name && getValues(name) !== undefined) setValue(name, getValues(name), { shouldTouch: true });
   }
 
-  function focusFirstInvalid({ elements }: HTMLFormElement) {
-    scrollToFocusedField();
-    const fields = elements as Iterable<Element> as Iterable<HTMLInputElement>;
-    [...fields].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
-  }
-
   return {
     ...form,
     getError,
@@ -76,7 +70,7 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
         touchFocusedField();
         void handleSubmit(
           (submitted) => send(submitted, element),
-          () => focusFirstInvalid(element),
+          () => focusFirstInvalid(element, getFieldState),
         )(event);
       },
     }),

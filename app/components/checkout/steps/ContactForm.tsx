@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { trackCheckout } from '../../../analytics/flows/trackCheckout';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { telephone } from '../../../shared/filters/text';
-import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
+import { FormButtons, focusFirstInvalid } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { matchesPattern } from '../../../shared/forms/patterns';
 import { Alert } from '../../../shared/kit/Alert';
@@ -38,7 +38,8 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   const { editMode, edit } = step;
   const services = useServices();
   const { auth, config, mobileService } = services;
-  const { control, formState, handleSubmit, register, reset, setFocus } = useForm<CheckoutContact>({
+  const { control, formState, getFieldState, handleSubmit, register, reset } = useForm<CheckoutContact>({
+    shouldFocusError: false,
     values: getFields(contact ?? {}),
     // Keeps input until the shopper opens the step again, because the step may close by itself.
     resetOptions: { keepDirtyValues: true },
@@ -46,9 +47,10 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   const [updatesProfile, setUpdatesProfile] = useState(!config.profile.disabledNameFields);
   const { contactInformationDisclaimer: disclaimer } = config.newCheckoutFlow.checkoutPage;
 
+  const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
-    if (editMode && !mobileService.isIOS()) setFocus('first_name');
-  }, [editMode, mobileService, setFocus]);
+    if (editMode && !mobileService.isIOS()) form.current?.querySelector('input')?.focus();
+  }, [editMode, mobileService]);
 
   function enterEditMode() {
     reset(getFields(contact ?? {}), { keepDirtyValues: false });
@@ -60,7 +62,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
 
   function onInvalid() {
-    scrollToFocusedField();
+    focusFirstInvalid(form.current, getFieldState);
     trackEdit(false);
   }
 
@@ -120,7 +122,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       keepsMounted
       onEdit={enterEditMode}
     >
-      <form noValidate onSubmit={handleSubmit(save, onInvalid)}>
+      <form ref={form} noValidate onSubmit={handleSubmit(save, onInvalid)}>
         <div className="contact-form-names" data-condensed={mobileService.isMobile || undefined}>
           {name('first_name', texts.aria.firstName, requiredForm.firstName)}
           {name('last_name', texts.aria.lastName, requiredForm.lastName)}

@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
@@ -727,6 +727,24 @@ test('input in a step is kept until the shopper opens the step again', async () 
   await userEvent.click(screen.getByRole('button', { name: 'Expand Section: Contact Information' }));
   expect(name).toHaveProperty('value', 'Emma');
   expect(edit).toHaveBeenCalledWith({ step: 'contact' });
+});
+
+test('the focus stays in a contact field that is corrected immediately after a rejected attempt to save', async () => {
+  const { services } = startServices('/404', { profile: 'inAppCheckout' });
+  render(
+    <ServicesContext value={services}>
+      <ContactForm editMode edit={noop} contact={null} onSave={noop} onError={noop} />
+    </ServicesContext>,
+  );
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const name = screen.getByRole('textbox', { name: /^First name/ });
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Save' })));
+  screen.getByText('Please enter your first name');
+  expect(document.activeElement).toBe(name);
+  await act(async () => fireEvent.change(name, { target: { value: 'Jo' } }));
+  await vi.advanceTimersByTimeAsync(100);
+  expect(document.activeElement).toBe(name);
 });
 
 test('the contact form shows a replaced contact; saving keeps the current address of the profile', async () => {

@@ -53,7 +53,7 @@ const Step = observer(function Step() {
           editAddressCallback={step.edit}
         />
       ) : (
-        <ContactFields form={step.form} isDelivery={isDelivery} />
+        <ContactFields ref={step.fields} form={step.form} isDelivery={isDelivery} />
       )}
       {(!isDelivery || config.checkout.showMapWhenDelivery) && <PickupStore isPickup={!isDelivery} />}
       <footer>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import type { Ref } from 'react';
 import { Controller, type UseFormReturn } from 'react-hook-form';
 import { PhoneInput } from '../../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
@@ -13,10 +14,11 @@ import { texts } from './texts';
 interface ContactFieldsProps {
   form: UseFormReturn<ContactRecord>;
   isDelivery: boolean;
+  ref: Ref<HTMLDivElement>;
 }
 
 /** Form for the contact and, for deliveries, the address. */
-export const ContactFields = observer(function ContactFields({ form, isDelivery }: ContactFieldsProps) {
+export const ContactFields = observer(function ContactFields({ form, isDelivery, ref }: ContactFieldsProps) {
   const { config, mobileService } = useServices();
   const { control, formState, register, setValue, watch } = form;
   const { requiredForm } = texts;
@@ -41,7 +43,7 @@ export const ContactFields = observer(function ContactFields({ form, isDelivery 
   const isPhone = (digits: string) => new RegExp(`^(?:${config.phoneNumberPattern})$`).test(digits);
 
   return (
-    <div className="contact-fields">
+    <div ref={ref} className="contact-fields">
       <TextField
         {...text('first_name', texts.firstName, { message: requiredForm.firstName, maxLength: config.maxNameLength })}
         autoComplete="given-name"

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { trackFulfillmentEdit } from '../../../../analytics/flows/trackCheckout';
 import { fetchOptional } from '../../../../platform/http/fetchOptional';
+import { focusFirstInvalid } from '../../../../shared/forms/FormButtons';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
@@ -24,7 +25,12 @@ export function useAddressStep() {
   const [selected, setSelected] = useState<UserAddress>();
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: createContactRecord(config, auth.user) });
+  const fields = useRef<HTMLDivElement>(null);
+  const form = useForm<ContactRecord>({
+    mode: 'onTouched',
+    shouldFocusError: false,
+    defaultValues: createContactRecord(config, auth.user),
+  });
   // Read during rendering, because `react-hook-form` only tracks properties that were read there.
   const { isDirty } = form.formState;
 
@@ -103,18 +109,24 @@ export function useAddressStep() {
     setSaving(false);
   }
 
+  const submitContact = form.handleSubmit(
+    () => save(saveContact),
+    () => focusFirstInvalid(fields.current, form.getFieldState),
+  );
+
   return {
     intent,
     hasAddressBook,
     asksForContact: !isProfileContactComplete(services),
     initial,
     form,
+    /** Container of the contact fields. */
+    fields,
     isSaving,
     /** True while an address is being edited. It has to be saved or discarded first. */
     isEditing,
     edit: (address?: UserAddress) => setEditing(Boolean(address)),
     select: setSelected,
-    saveDeliveryAddress: () =>
-      void (hasAddressBook ? save(saveSelectedAddress) : form.handleSubmit(() => save(saveContact))()),
+    saveDeliveryAddress: () => void (hasAddressBook ? save(saveSelectedAddress) : submitContact()),
   };
 }
