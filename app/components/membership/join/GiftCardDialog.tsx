@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
@@ -21,21 +23,21 @@ export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss 
   const { redeemGiftCard, startShoppingCTA, welcomeToTlExpressText } = texts.tlExpress;
   const [code, setCode] = useState('');
   const [isBusy, setBusy] = useState(false);
-  const [isInvalid, setInvalid] = useState(false);
+  const [error, setError] = useState('');
   const [isRedeemed, setRedeemed] = useState(false);
 
   async function redeem(event: FormEvent) {
     event.preventDefault();
     if (isBusy || !code) return;
     setBusy(true);
-    setInvalid(false);
+    setError('');
     await membership.redeemGiftCard(code).then(
       () => {
         // Earlier messages about the plan are outdated.
         get(MembershipMessages).dismissMessage();
         setRedeemed(true);
       },
-      () => setInvalid(true),
+      (failure) => setError(isRejected(failure) ? redeemGiftCard.redeemFailedMessage : getErrorText(failure)),
     );
     setBusy(false);
   }
@@ -71,7 +73,7 @@ export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss 
           autoComplete="off"
           autoFocus={!mobileService.isIOS()}
           value={code}
-          error={isInvalid ? redeemGiftCard.redeemFailedMessage : undefined}
+          error={error}
           onChange={({ currentTarget }) => setCode(currentTarget.value)}
         />
         <Button type="submit" loading={isBusy} disabled={!code}>

@@ -7,6 +7,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { Membership } from '../express/membership';
 import { formatDollars } from '../express/plans';
@@ -36,7 +37,7 @@ export const SignupDialog = observer(function SignupDialog({ planId, close, dism
   const [newPlanId, setNewPlanId] = useState<number>();
   const [isProcessing, setProcessing] = useState(false);
   const [error, setError] = useState('');
-  const { cancel, defaultErrorMessage, tlExpress } = texts;
+  const { cancel, tlExpress } = texts;
   const { headers, ...flow } = tlExpress.modalSignupFlow;
   const { name } = membership.settings;
   const plan = plans?.find(({ id }) => id === planId);
@@ -51,9 +52,8 @@ export const SignupDialog = observer(function SignupDialog({ planId, close, dism
       await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id });
       setStep('confirmation');
     } catch (reason) {
-      const { error: code, message } = readApiError(reason);
-      if (code === NO_TRIAL) setStep('trialFailed');
-      else setError(message || defaultErrorMessage);
+      if (readApiError(reason).error === NO_TRIAL) setStep('trialFailed');
+      else setError(getErrorText(reason));
     }
     setProcessing(false);
   }

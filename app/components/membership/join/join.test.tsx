@@ -94,14 +94,17 @@ test('closing the gift card dialog during the request still shows the member pag
   await screen.findByRole('heading', { name: 'Membership plan' });
 });
 
-test('an invalid gift card code can be corrected', async () => {
-  openMembership(PAGE);
+test('a gift card code can be corrected, and is not called invalid after a server error', async () => {
+  const { sandbox } = openMembership(PAGE);
   await clickButton('Redeem a gift card');
   const field = await screen.findByRole('textbox', { name: 'Enter gift card' });
   await userEvent.type(field, 'GIFT');
   await clickButton('Redeem');
   await screen.findByText('This gift card is invalid. Please try again');
   await userEvent.type(field, '-0001');
+  sandbox.fail('POST /subscriptions/redeem_gift_card', 500);
+  await clickButton('Redeem');
+  await screen.findByText('Something went wrong.');
   await clickButton('Redeem');
   await screen.findByText('Gift card redeemed successfully!');
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type ReactNode, useState } from 'react';
-import { readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { TextField } from '../../../shared/kit/TextField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { texts as membershipTexts } from '../texts';
 import { CustomerLink, type LinkStage } from './customerLink';
 import './link.css';
@@ -73,7 +73,7 @@ function useRequest() {
       await request();
       onSuccess();
     } catch (failure) {
-      setError(readApiError(failure).message || texts.defaultErrorMessage);
+      setError(getErrorText(failure));
     }
     setBusy(false);
   }

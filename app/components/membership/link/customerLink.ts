@@ -3,6 +3,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { AccountImport } from './accountImport';
 import { CustomerLinkDialog } from './CustomerLinkDialog';
 import * as api from './customerLinkApi';
@@ -91,9 +92,8 @@ export class CustomerLink {
       auth.updateLocalUser(user);
       if (user.tl_linked) return true;
     } catch (failure) {
-      const { message, status } = readApiError(failure);
-      if (status === 400) return false;
-      await errorModalService.showMessage(message);
+      if (readApiError(failure).status === 400) return false;
+      await errorModalService.showMessage(getErrorText(failure));
     }
     throw new Error('The accounts are not linked');
   }

@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { SectionTitle } from '../../../shared/kit/SectionTitle';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { StoreSubscriptions } from './storeSubscriptions';
 import { texts } from './texts';
 
@@ -16,7 +18,7 @@ interface SubscriptionRedeemProps {
 export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: SubscriptionRedeemProps) {
   const { get } = useServices();
   const [code, setCode] = useState(props.initialSubscriptionCode);
-  const [isInvalid, setInvalid] = useState(false);
+  const [error, setError] = useState('');
   const isLoading = get(StoreSubscriptions).isRedeeming;
   const { subscriptionPage: labels } = texts;
 
@@ -25,7 +27,7 @@ export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: Su
     if (!isLoading)
       get(StoreSubscriptions)
         .redeemSubscription(code)
-        .then(props.onSuccess, () => setInvalid(true));
+        .then(props.onSuccess, (failure) => setError(isRejected(failure) ? labels.errorMsg : getErrorText(failure)));
   }
 
   return (
@@ -38,11 +40,11 @@ export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: Su
           placeholder={labels.enterCodePlaceholder}
           required
           disabled={isLoading}
-          error={isInvalid && labels.errorMsg}
+          error={error}
           value={code}
           onChange={({ target }) => {
             setCode(target.value);
-            setInvalid(false);
+            setError('');
           }}
         />
         <Button type="submit" loading={isLoading}>

@@ -1,6 +1,6 @@
-import { readApiError } from '../../../platform/http/apiFailure';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 
 /** Saves the address in the profile. Resolves to `false` after a failure, which is shown to the shopper. */
 export async function saveBillingAddress({ auth, errorModalService }: Services, billing_address: UserAddress) {
@@ -9,7 +9,7 @@ export async function saveBillingAddress({ auth, errorModalService }: Services, 
     await auth.updateProfile({ billing_address });
     return true;
   } catch (failure) {
-    await errorModalService.showMessage(readApiError(failure).message);
+    await errorModalService.showMessage(getErrorText(failure));
     return false;
   }
 }

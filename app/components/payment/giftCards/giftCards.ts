@@ -1,10 +1,10 @@
 import type { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { trackCheckout } from '../../../analytics/flows/trackCheckout';
-import { readApiError } from '../../../platform/http/apiFailure';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { CartPaymentStore } from '../core/cartPayment';
 import { texts } from './texts';
 
@@ -86,7 +86,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry, ok =
     return true;
   } catch (failure) {
     trackChange(false);
-    await showMessage(readApiError(failure).message || texts.defaultErrorMessage, texts.acknowledge);
+    await showMessage(getErrorText(failure), texts.acknowledge);
     return false;
   }
 }
@@ -97,6 +97,6 @@ export async function removeGiftCard({ errorModalService, get }: Services, card:
   try {
     await store.changeGiftCards((cards) => cards.filter(({ card_number }) => card_number !== card.card_number));
   } catch (failure) {
-    await errorModalService.showMessage(readApiError(failure).message);
+    await errorModalService.showMessage(getErrorText(failure));
   }
 }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useState } from 'react';
-import { readApiError, ShopperError } from '../../../../platform/http/apiFailure';
+import { ShopperError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
+import { getErrorText } from '../../../account/login/formError';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
 import { withProviderTimeout } from '../withProviderTimeout';
@@ -80,7 +81,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
       });
       onSave(card);
     } catch (failure) {
-      setError(readApiError(failure).message || texts.defaultErrorMessage);
+      setError(getErrorText(failure));
       setSubmitting(false);
       onFail();
     }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { readApiError } from '../../../../platform/http/apiFailure';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
+import { getErrorText } from '../../../account/login/formError';
 import { getRateLimitMessage } from '../getRateLimitMessage';
 import { useCards } from '../useCards';
 import type { StripePaymentFormProps } from './StripePaymentForm';
@@ -49,7 +49,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
       else props.onCancelFormClick?.();
     },
     reportFailure(failure: unknown) {
-      cards.reportFailure(getRateLimitMessage(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
+      cards.reportFailure(getRateLimitMessage(failure) ?? getErrorText(failure));
     },
   };
 }
