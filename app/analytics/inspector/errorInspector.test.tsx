@@ -1,7 +1,9 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { clickButton, openShop } from '../../testing';
+
+type Shop = ReturnType<typeof openShop>;
 
 async function openFirstPage(signedIn = false) {
   const shop = openShop('/404', { shopper: { intent: 'pickup', signedIn } });
@@ -37,6 +39,22 @@ test.each([
   await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.showError(failure));
   expect(await screen.findByText(expectedText)).toBeTruthy();
   expect(services.modals.dialogs).toHaveLength(1);
+});
+
+test.each([
+  ['the button “Back to Home” opens the home page', () => clickButton('Back to Home'), 'main.home'],
+  ['Escape keeps the page', () => userEvent.keyboard('{Escape}'), 'main.404'],
+  ['another navigation is not redirected', (shop: Shop) => shop.services.getHistory().push('/faq'), 'main.faq'],
+])('with a server error, %s', async (_, act, page) => {
+  const shop = await openFirstPage();
+  const { http, modals, router } = shop.services;
+  shop.sandbox.fail('GET /stores', 500);
+  await http.request('GET', ['stores']).catch(() => {});
+  await screen.findByRole('button', { name: 'Reload' });
+  await act(shop);
+  await expect.poll(() => [modals.dialogs.length, router.globals.current.name]).toEqual([0, page]);
+  await expect.poll(() => router.globals.transition).toBeNull();
+  expect(router.globals.current.name).toBe(page);
 });
 
 test('a lost connection opens one dialog, and “Retry” reloads the page’s data', async () => {

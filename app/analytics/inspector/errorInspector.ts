@@ -107,11 +107,13 @@ export class ErrorInspector {
     const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     const text = message || defaultErrorMessage;
-    void this.showOnce(text, failure, () =>
-      errorModalService.open(text, reload, backToHome, undefined, false, { requestId }).then(
-        () => window.location.reload(),
-        () => void router.stateService.go('main.home'),
-      ),
-    );
+    // Only the buttons leave the page: Escape keeps what was entered, and another navigation may close the dialog.
+    const buttons = {
+      onClose: () => window.location.reload(),
+      onDismiss: () => void router.stateService.go('main.home'),
+    };
+    this.showOnce(text, failure, () =>
+      errorModalService.open(text, reload, backToHome, undefined, false, { requestId }, buttons),
+    ).catch(() => {});
   }
 }
