@@ -7,7 +7,7 @@ import type { User, UserAddress } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, CONTACT_FIELDS, isAddressComplete } from '../../context/addressRules/addressRules';
-import { AddressValidationService } from '../../context/addressRules/addressValidationService';
+import { settleAddress } from '../../context/addressRules/settleAddress';
 import * as api from './addressesApi';
 
 /** Storage key prefix for the validation time of an address. */
@@ -119,7 +119,7 @@ export class AddressList {
 
   /** Resolves to the address that the shopper has confirmed. Rejects if he returns to the form. */
   validateAddress(address: UserAddress) {
-    return this.services.get(AddressValidationService).settleAddress(address);
+    return settleAddress(this.services, address);
   }
 
   async validateAddressAndSaveIfChanged(address: UserAddress) {

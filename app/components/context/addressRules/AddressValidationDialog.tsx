@@ -8,11 +8,11 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { Recommendation } from './addressRules';
-import type { AddressChoice } from './addressValidationService';
+import type { AddressChoice } from './settleAddress';
 import './AddressValidationDialog.css';
 import { texts as allTexts } from './texts';
 
-type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
+type Props = AddressChoice & DialogProps<UserAddress>;
 
 const ADDRESS_FIELDS = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
@@ -33,13 +33,13 @@ export const AddressValidationDialog = observer(function AddressValidationDialog
   const isEntered = !recommended.includes(selected);
 
   function edit() {
-    rootScope.broadcast('editAddressItem', { itemId: original.id, initialAddress: original });
+    rootScope.broadcast('editAddressItem', { initialAddress: original });
     dismiss();
   }
 
   function confirm() {
     const chosen = ADDRESS_FIELDS.flatMap((field) => (selected[field] ? [[field, selected[field].value]] : []));
-    close({ delivery_address: { ...original, ...Object.fromEntries(chosen) } });
+    close({ ...original, ...Object.fromEntries(chosen) });
   }
 
   const renderOption = (address: Recommendation, isChosen: boolean, key?: number) => (

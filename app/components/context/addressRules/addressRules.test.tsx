@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
 import { areAddressesSame, createRecommendationsList, isAddressComplete } from './addressRules';
-import { AddressValidationService } from './addressValidationService';
+import { settleAddress } from './settleAddress';
 
 const address = {
   id: 7,
@@ -58,7 +58,7 @@ const validate = async (changes: UserAddress) => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const entered = { ...address, ...changes };
-  const result = services.get(AddressValidationService).settleAddress(entered);
+  const result = settleAddress(services, entered);
   result.catch(() => {});
   const find = async () => within(await screen.findByRole('dialog', { name: 'Validate Your Delivery Address' }));
   return { entered, find, result, services };
@@ -91,5 +91,5 @@ test('an unknown address can be edited', async () => {
   await dialog.findByText('The following address could not be validated:');
   await userEvent.click(dialog.getByRole('button', { name: 'GO BACK AND EDIT ADDRESS' }));
   await expect(result).rejects.toBeUndefined();
-  expect(edited).toHaveBeenCalledWith({ itemId: 7, initialAddress: entered });
+  expect(edited).toHaveBeenCalledWith({ initialAddress: entered });
 });

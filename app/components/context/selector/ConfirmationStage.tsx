@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
@@ -134,12 +133,9 @@ const DeliveryPlace = observer(function DeliveryPlace() {
   return [name, address1, region].filter(Boolean).map((line) => <span key={line}>{line}</span>);
 });
 
-/** The limits are exclusive: 12:00:00 counts as evening. */
-export function unifiedWelcomeMessage(now = dayjs()) {
-  const at = (hour: number) => now.startOf('day').hour(hour);
-  const isBetween = (from: number, to: number) => now.isAfter(at(from)) && now.isBefore(at(to));
-  if (isBetween(4, 12)) return texts.goodMorning;
-  return isBetween(12, 18) ? texts.goodAfternoon : texts.goodEvening;
+export function unifiedWelcomeMessage(hour = new Date().getHours()) {
+  if (hour >= 4 && hour < 12) return texts.goodMorning;
+  return hour >= 12 && hour < 18 ? texts.goodAfternoon : texts.goodEvening;
 }
 
 /** Opens the store selection. Business customers are assigned to a store, which is cleared first. */

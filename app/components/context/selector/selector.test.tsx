@@ -1,6 +1,5 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import dayjs from 'dayjs';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
@@ -373,9 +372,8 @@ test('stores are sorted by distance from the device’s position, or listed with
   expect(screen.queryByText(/^3\.\d m$/)).toBeNull();
 });
 
-test('`unifiedWelcomeMessage` returns the evening greeting for 12:00:00', async () => {
-  const at = (time: string) => unifiedWelcomeMessage(dayjs(`2027-03-05T${time}`));
-  expect(['03:59:59', '04:00:01', '11:59:59', '12:00:00', '12:00:01', '18:00:00'].map(at)).toEqual(
-    ['Evening', 'Morning', 'Morning', 'Evening', 'Afternoon', 'Evening'].map((part) => `Good ${part}`),
+test('`unifiedWelcomeMessage` returns a greeting for the time of day', () => {
+  expect([3, 4, 11, 12, 17, 18].map(unifiedWelcomeMessage)).toEqual(
+    ['Evening', 'Morning', 'Morning', 'Afternoon', 'Afternoon', 'Evening'].map((part) => `Good ${part}`),
   );
 });
