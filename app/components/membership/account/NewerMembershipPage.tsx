@@ -6,7 +6,6 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts as joinTexts } from '../join/texts';
 import { CancelLink } from './CancelLink';
-import { formatCreditCard } from './formatCreditCard';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
 import { TemplateText } from './TemplateText';
@@ -91,7 +90,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ detai
           </div>
         )}
         <div className="membership-row">
-          <span>{formatCreditCard(account.currentCard)}</span>
+          <span>{account.cardText}</span>
           <Button variant="link" onClick={() => void account.openAddCreditCardModal()}>
             {texts.changePayment}
           </Button>

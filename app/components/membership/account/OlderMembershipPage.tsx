@@ -4,7 +4,6 @@ import { Card } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { CancelLink } from './CancelLink';
-import { formatCreditCard } from './formatCreditCard';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
 import { TemplateText } from './TemplateText';
@@ -27,7 +26,7 @@ export const OlderMembershipPage = observer(function OlderMembershipPage({ detai
             <TemplateText text={tlExpress.couponPaymentText} values={{ date }} />
           ) : (
             <p>
-              {texts.preferredPaymentMethod}: <strong>{formatCreditCard(account.currentCard)}</strong>
+              {texts.preferredPaymentMethod}: <strong>{account.cardText}</strong>
             </p>
           )}
           <Button variant="outline" disabled={isCoupon} onClick={() => void account.openAddCreditCardModal()}>

@@ -58,3 +58,14 @@ test('a membership that ended on another device redirects to the offer', async (
   await clickButton('Ok');
   await clickButton('Join Trellisco Express');
 });
+
+test('“Change My Plan” shows an error if the plans can’t be fetched, and then tries again', async () => {
+  const { sandbox } = openMembership(PAGE, { membership: 'year' });
+  // The first request is sent with the page.
+  sandbox.fail('GET /subscriptions/eligible_subscription_plans', 500, 2);
+  await clickButton('Change My Plan');
+  await screen.findByText('Something went wrong.');
+  await clickButton('Ok');
+  await clickButton('Change My Plan');
+  await screen.findByRole('button', { name: 'Save Changes' });
+});

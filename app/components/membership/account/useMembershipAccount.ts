@@ -1,9 +1,12 @@
+import { useEffect } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { sameId } from '../../../shared/records/common';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { Membership, TRIAL_PLAN_ID } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
+import { formatCreditCard } from './formatCreditCard';
 import { getPlanDetails } from './membershipDetails';
 import { texts } from './texts';
 
@@ -12,21 +15,33 @@ const CARDS = { payment_type: 'auth_capture', service_type: 'express' } as const
 /** Data and actions of the membership's account page. Failed requests show their own error message. */
 export function useMembershipAccount() {
   const services = useServices();
-  const { express, get, lang, mobileService, modals, storedCards } = services;
+  const { errorModalService, express, get, lang, mobileService, modals, rootScope, storedCards } = services;
   const membership = get(Membership);
   const messages = get(MembershipMessages);
   const { subscription } = express.userCurrentSubscription ?? {};
-  const { value: plans = [] } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans(true));
-  useFetched('cards', async () => {
+  // The dialogs need the plans.
+  useEffect(() => void membership.fetchEligibleSubscriptionPlans(true).catch(() => {}), [membership]);
+  const { value: hasLoadedCards } = useFetched('cards', async () => {
     await storedCards.register(CARDS);
     await storedCards.fetch(CARDS);
+    return true;
   });
-  const membershipPlans = plans.filter(({ id }) => id !== TRIAL_PLAN_ID);
   const currentCard = storedCards
     .cardsFor(CARDS.service_type)
     .find(({ ext_id }) => sameId(ext_id, subscription?.ext_instrument_id));
   const size = mobileService.isMobile ? 'full' : undefined;
   const persistent = { backdrop: 'static', keyboard: false, size } as const;
+
+  /** Resolves to `undefined` after a failure, which is shown to the shopper. */
+  async function fetchPlans() {
+    try {
+      const plans = await rootScope.withLoadingBar(membership.fetchEligibleSubscriptionPlans());
+      return plans.filter(({ id }) => id !== TRIAL_PLAN_ID);
+    } catch (failure) {
+      await errorModalService.showMessage(getErrorText(failure));
+      return undefined;
+    }
+  }
 
   async function changePlan(selectedPlan?: ExpressSubscriptionPlan) {
     if (!selectedPlan || selectedPlan.id === subscription?.next_subscription_plan?.id) return;
@@ -42,25 +57,28 @@ export function useMembershipAccount() {
   }
 
   return {
-    currentCard,
+    /** Empty until the cards are loaded. */
+    cardText: hasLoadedCards ? formatCreditCard(currentCard) : '',
 
     async openPlansModalNew() {
-      if (!subscription) return;
+      const plans = await fetchPlans();
+      if (!subscription || !plans) return;
       const load = () => import('../join/PlanDialog').then((code) => code.PlanDialog);
-      const props = { plans: membershipPlans, currentSubscription: subscription };
+      const props = { plans, currentSubscription: subscription };
       const id = await modals.open(load, props, { ...persistent, label: texts.changeMyPlan }).result.catch(() => 0);
-      await changePlan(membershipPlans.find((plan) => plan.id === id));
+      await changePlan(plans.find((plan) => plan.id === id));
     },
 
     /** Opens the dialog of the older layout. */
     async openPlansModal() {
-      if (!subscription) return;
+      const plans = await fetchPlans();
+      if (!subscription || !plans) return;
       const { next_subscription_plan: next, subscription_plan: current } = subscription;
       const selectedPlan = current.id === TRIAL_PLAN_ID && next ? next : current;
       const load = () => import('./OlderPlanDialog').then((code) => code.OlderPlanDialog);
-      const props = { plans: membershipPlans.map((plan) => getPlanDetails(services, plan)), selectedPlan };
+      const props = { plans: plans.map((plan) => getPlanDetails(services, plan)), selectedPlan };
       const id = await modals.open(load, props, { ...persistent, label: texts.changeMyPlan }).result.catch(() => 0);
-      if (id !== selectedPlan.id) await changePlan(membershipPlans.find((plan) => plan.id === id));
+      if (id !== selectedPlan.id) await changePlan(plans.find((plan) => plan.id === id));
     },
 
     async openAddCreditCardModal() {

@@ -38,9 +38,9 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   async function nextStep() {
     const monthlyPlanId = await membership.getPlanIds('month').catch(() => 0);
     const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
-    const hasMonthlyPlan = express.getMembershipStatus() === 'TRIAL' && next?.id === monthlyPlanId;
-    // Skips the second step if there is no monthly plan or the shopper already has it.
-    setStep(step === 1 && (hasMonthlyPlan || monthlyPlanId === undefined) ? 3 : step + 1);
+    // Skips the second step if there is no monthly plan, or if the membership already continues with it.
+    const isMonthlyOffered = monthlyPlanId !== undefined && monthlyPlanId !== next?.id;
+    setStep(step === 1 && !isMonthlyOffered ? 3 : step + 1);
   }
 
   const turnOnReminders = () =>

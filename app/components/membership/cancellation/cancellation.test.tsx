@@ -22,6 +22,12 @@ test('a trial followed by a monthly plan skips the second step and stays active 
   expect(services.get(MembershipMessages).current).toBeUndefined();
 });
 
+test('a monthly membership is not offered the monthly plan', async () => {
+  openMembership(PAGE, { membership: 'month' });
+  await clickButton('Continue to Cancel');
+  await screen.findByRole('button', { name: 'Cancel membership' });
+});
+
 test('a paid membership ends immediately with a refund; a rejected request keeps the step', async () => {
   const { sandbox, sent } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { Id } from '../../../shared/records/common';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
-import { texts as cartTexts } from '../../cart/core/texts';
+import { getErrorText } from '../../account/login/formError';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
 import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { Membership } from '../express/membership';
@@ -29,13 +29,10 @@ export const TlExpressForm = observer(function TlExpressForm({
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
-    const created = await rootScope
-      .withLoadingBar(
-        membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }),
-      )
-      .catch(() => undefined);
-    if (created) return on.onSubscriptionSuccess();
-    await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cartTexts.tryAgainPolite}`);
+    const request = { ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order };
+    await rootScope
+      .withLoadingBar(membership.subscribe(request))
+      .then(on.onSubscriptionSuccess, (failure) => errorModalService.showMessage(getErrorText(failure)));
   }
 
   return (
