@@ -16,6 +16,7 @@ import { texts } from './texts';
 
 interface RecipePageProps {
   recipe: Recipe;
+  /** Fetched for the initial state of the save button. */
   savedRecipes: Recipe[] | null;
 }
 

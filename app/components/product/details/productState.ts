@@ -3,20 +3,23 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { plainText } from '../../../shared/markup/plainText';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
-import { getResolved, pageView } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { removeJsonLdScript, setProductJsonLd } from '../../content/seo/structuredData';
 import { handleMissingItem } from '../../shop/states/handleMissingItem';
-import { ProductPage } from './ProductPage';
+import { ProductDetails } from './ProductDetails';
 import { texts } from './texts';
 
 export const productState = (services: Services) => ({
   name: 'main.product',
-  ...pageView(ProductPage, {
-    product: (transition) => fetchProduct(services, transition.params().id),
+  ...pageView(ProductDetails, {
+    async product(transition) {
+      const product = await fetchProduct(services, transition.params().id);
+      await switchToCatering(services, product);
+      return product;
+    },
     placement: (transition) => transition.params().placement,
-    tree: async (transition) => switchToCatering(services, await getResolved(transition, 'product')),
   }),
   onEnter(transition: Transition) {
     const product: StoreProduct = transition.injector().get('product');

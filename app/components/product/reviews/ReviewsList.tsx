@@ -28,16 +28,16 @@ interface ReviewsListProps {
 export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps) {
   const { store, perPage, showPaging, onShowAllClick } = props;
   const { lang } = useServices();
-  const words = texts.userReviews;
+  const reviewTexts = texts.userReviews;
   if (!store.userReviews) return null;
   const { reviews, total_reviews: total } = store.userReviews;
-  if (!reviews.length) return <p>{words.noResults}</p>;
+  if (!reviews.length) return <p>{reviewTexts.noResults}</p>;
   const nextCount = Math.min(perPage, total - reviews.length);
   return (
     <>
       <div className="user-reviews-bar">
         <span role="status">
-          {lang.templateAsString(words.pagedReviewsCount, { start: 1, end: reviews.length, total })}
+          {lang.templateAsString(reviewTexts.pagedReviewsCount, { start: 1, end: reviews.length, total })}
         </span>
         {onShowAllClick && (
           <Button
@@ -47,15 +47,15 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
               onShowAllClick();
             }}
           >
-            {words.showAll}
+            {reviewTexts.showAll}
           </Button>
         )}
         <Select
-          label={words.sort}
+          label={reviewTexts.sort}
           hideLabel
           size="small"
           value={getKey(store.sort)}
-          options={SORTS.map(([text, sort]) => ({ value: getKey(sort), label: words[text] }))}
+          options={SORTS.map(([text, sort]) => ({ value: getKey(sort), label: reviewTexts[text] }))}
           onChange={({ target }) => {
             const chosen = SORTS.find(([, sort]) => getKey(sort) === target.value);
             if (chosen) store.sortBy(chosen[1]);
@@ -74,7 +74,9 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
           onClick={() => store.loadMore()}
           {...ariaDisabled(store.isLoading)}
         >
-          {lang.templateAsString(nextCount === 1 ? words.moreReviews : words.moreReviews_plural, { count: nextCount })}
+          {lang.templateAsString(nextCount === 1 ? reviewTexts.moreReviews : reviewTexts.moreReviews_plural, {
+            count: nextCount,
+          })}
         </Button>
       )}
     </>
