@@ -56,7 +56,6 @@ import { BarcodeScanner } from './platform/native/barcodeScanner';
 import { RateApp } from './platform/native/native';
 import { Offline } from './platform/offline/offline';
 import { AnonymousIdService } from './platform/session/anonymousIdService';
-import { Api } from './platform/session/api';
 import { Auth } from './platform/session/auth';
 import { RedirectService } from './platform/session/redirectService';
 import { userApi } from './platform/session/userApi';
@@ -109,7 +108,6 @@ export const services = {
   kovraCommService: KovraCommService,
   redirectService: RedirectService,
   anonymousIdService: AnonymousIdService,
-  api: Api,
   auth: Auth,
   barcodeScanner: BarcodeScanner,
   rateApp: RateApp,

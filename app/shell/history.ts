@@ -22,36 +22,26 @@ export class ShopHistory {
     this.services.router.urlService.url(url, false);
   }
 
-  /** Like `push`, but replaces the current history entry. */
-  replace(url: string) {
-    this.services.router.urlService.url(url, true);
-  }
-
-  /** Calls back after each successful transition. Returns a function that unsubscribes. */
-  listen(callback: (location: ShopLocation) => void): () => void {
-    return this.services.router.transitionService.onSuccess({}, () => callback(this.location)) as () => void;
-  }
-
   /** Updates `location` after each transition and reports it to analytics and the host page. */
   start() {
     const { analytics, kovraCommService, router } = this.services;
     let lastHref = '';
     router.transitionService.onSuccess(
       {},
-      (transition) => {
+      () => {
         const previous = this.location;
         this.location = this.read();
         const { href } = window.location;
         // Without a previous page the first URL is reported as its own referrer.
         if (!lastHref || previous.pathname !== this.location.pathname)
-          void analytics.onLocationChangeSync(transition, href, lastHref || href);
+          void analytics.onLocationChangeSync(href, lastHref || href);
         if (lastHref && lastHref !== href) {
           const payload = { old_url: lastHref, new_url: href, platform: 'mobile-app' };
           kovraCommService.send({ eventType: EventType.LOCATIONCHANGE, payload });
         }
         lastHref = href;
       },
-      // Runs before the callbacks of `listen`.
+      // First, because other hooks read `location`.
       { priority: 100 },
     );
   }

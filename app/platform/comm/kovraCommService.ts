@@ -9,8 +9,8 @@ export class KovraCommService {
     rootScope.on('reloadState', () => this.clearGlobalCachedListeners());
   }
 
-  send(message: KovraCommMessage, ...others: unknown[]) {
-    this.comm.send(message, ...others);
+  send(message: KovraCommMessage) {
+    this.comm.send(message);
   }
 
   listen(eventType: string, callback: KovraCommListener) {

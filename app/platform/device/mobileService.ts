@@ -13,9 +13,6 @@ declare global {
   }
 }
 
-/** Operating systems as the server names them. */
-const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
-
 /** Detects whether the storefront runs on a desktop computer, in a phone's browser or in the phone app. */
 export class MobileService {
   /** Pages use the phone layout. */
@@ -43,7 +40,7 @@ export class MobileService {
   }
 
   isIOS() {
-    return this.getMobileOs() === MOBILE_OS.IOS;
+    return this.getMobileOs() === 'ios';
   }
 
   iosWebViewCheck() {

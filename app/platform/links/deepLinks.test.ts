@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
 import { startServices } from '../../testing';
@@ -24,7 +25,10 @@ test.each([
   const attributionLinkDomain = 'short.example';
   const { services } = startServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
   const visited: string[] = [];
-  services.getHistory().listen(({ url }) => void visited.push(url));
+  reaction(
+    () => services.getHistory().location,
+    ({ url }) => void visited.push(url),
+  );
   await expect.poll(() => visited.at(-1)).toBe('/faq');
   phone.openMessage('https://shop.example/privacy?a=%20b');
   await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');

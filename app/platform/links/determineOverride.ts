@@ -4,7 +4,7 @@ import type { ShoppingMode, User } from '../../shared/records/user';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
 import { isShoppingMode } from './contextParams';
-import { getContext, type OverridePayload, type OverrideRequest } from './userOverridesService';
+import { contextForMode, type OverridePayload, type OverrideRequest } from './userOverridesService';
 
 interface DeterminedOverride {
   overridePayload: OverridePayload;
@@ -59,7 +59,7 @@ export async function determineOverride(
 
   const base: OverridePayload = {
     ...((isNewContext || isNewZip) && {
-      context: { ...(isNewContext && getContext(newContext)), ...(isNewZip && { deliveryPostalCode: newZip }) },
+      context: { ...(isNewContext && contextForMode(newContext)), ...(isNewZip && { deliveryPostalCode: newZip }) },
     }),
     ...(isNewStore && { store_id: newStoreId }),
   };
@@ -120,6 +120,6 @@ export async function determineOverride(
 
 /** Sets the mode and clears the store: the shopper has to select one that supports the mode. */
 const selectStoreFor = (mode: ShoppingMode): DeterminedOverride => ({
-  overridePayload: { context: getContext(mode), store_id: null },
+  overridePayload: { context: contextForMode(mode), store_id: null },
   shoppingSelectorStep: 'storeSelector',
 });

@@ -7,19 +7,13 @@ import { toShopRoute } from './toShopRoute';
 export class UniversalLinksService {
   constructor(private readonly services: Services) {}
 
-  initialize() {
-    return this.bindEvents();
-  }
-
-  async bindEvents() {
+  /** Listens for links in the older shell. */
+  async start() {
     await deviceReady();
-    this.onDeviceReady();
-  }
-
-  onDeviceReady() {
     shell.universalLinks?.subscribe('urlDeepLinkCapture', (link) => this.didLaunchAppFromLink(link));
   }
 
+  /** Ignores links of the attribution service: its plug-in handles them. */
   didLaunchAppFromLink({ url, host }: { url: string; host?: string }) {
     const { attributionLinkDomain: domain } = this.services.config;
     if (!domain || !host?.endsWith(domain)) this.open(url);

@@ -1,5 +1,5 @@
 import type { Id } from '../../shared/records/common';
-import type { Intent, ShoppingMode, UserContext } from '../../shared/records/user';
+import type { ShoppingMode, UserContext } from '../../shared/records/user';
 import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
@@ -18,8 +18,10 @@ export interface OverridePayload {
   context?: Partial<UserContext>;
 }
 
-const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
-export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
+export const contextForMode = (mode: ShoppingMode): UserContext => ({
+  intent: mode === 'catering' ? 'pickup' : mode,
+  shopping_mode: mode,
+});
 
 /** Applies store, shopping mode and postal code from URL parameters. */
 export class UserOverridesService {

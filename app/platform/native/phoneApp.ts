@@ -13,7 +13,7 @@ export { InAppBrowserService, RatingPrompt };
 
 const startTasks: ((services: Services) => unknown)[] = [
   ({ get }) => get(InAppBrowserService).listen(),
-  (all) => (isNativeShellRuntime() ? handleDeepLinks(all) : all.get(UniversalLinksService).initialize()),
+  (all) => (isNativeShellRuntime() ? handleDeepLinks(all) : all.get(UniversalLinksService).start()),
   handlePushMessages,
   ({ config }) => (isNativeShellRuntime() ? syncCodePush(config) : checkForUpdates()),
   ({ get }) => get(RatingPrompt).start(),

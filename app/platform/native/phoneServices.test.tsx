@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { reaction } from 'mobx';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { simulatePhone } from '../../../sandbox/phoneApp/testPhone';
 import { openShop, startServices } from '../../testing';
@@ -72,7 +73,10 @@ test.each([
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   const open = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
   const visited: string[] = [];
-  services.getHistory().listen(({ url }) => void visited.push(url));
+  reaction(
+    () => services.getHistory().location,
+    ({ url }) => void visited.push(url),
+  );
   await services.router.stateService.go('main.scanBarcode');
   expect(await services.barcodeScanner.search()).toBe(true);
   await expect.poll(() => visited.at(-1)).toMatch(expected);

@@ -4,15 +4,8 @@ import { isSafeUrl } from '../../shell/urls';
 import { NativeBridgePlugin } from '../device/plugins';
 import { MobileNativeHrefService } from '../native/mobileNativeHrefService';
 
-const ONE_CART_ACTIONS = {
-  CHECKOUT: 'checkout',
-  ORDER_STATUS: 'orderStatus',
-  CERTIFIED_DELIVERY: 'certified_delivery',
-  LOGOUT: 'logout',
-} as const;
-export type OneCartAction = (typeof ONE_CART_ACTIONS)[keyof typeof ONE_CART_ACTIONS];
-
-const ONE_CART_ERRORS = { NO_LOCATION: 'Location is required' };
+/** Also part of element ids in the page that submits the token. */
+export type OneCartAction = 'checkout' | 'orderStatus' | 'certified_delivery' | 'logout';
 
 interface HandOffOptions {
   action?: OneCartAction;
@@ -27,7 +20,7 @@ export async function handOffToHostedPage(
   { action = 'checkout', method = 'POST' }: HandOffOptions = {},
 ): Promise<unknown> {
   const { config, mobileService } = services;
-  if (!isSafeUrl(location)) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
+  if (!isSafeUrl(location)) throw new Error('Location is required');
   if (!mobileService.isMobileApp()) return submitForm(location, token, method);
   const hasNativePages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
   return hasNativePages && mobileService.isNativeBridgeAvailable()

@@ -19,7 +19,7 @@ export class HostRequestHandler {
     [EventType.GETSHOPPINGCONTEXT]: () => this.sendCurrentShoppingContext(this.services.auth.user),
     [EventType.GETUSERPROFILE]: () => this.sendUserProfile(),
     [EventType.UPDATESTORE]: (payload) => this.updateStore(payload),
-    [EventType.SETCATERINGCONTEXT]: () => this.switchToCatering(),
+    [EventType.SETCATERINGCONTEXT]: () => this.selectPickup(),
   };
 
   async sendUserProfile() {
@@ -56,7 +56,8 @@ export class HostRequestHandler {
     return rootScope.modifyingOrder;
   }
 
-  private async switchToCatering() {
+  /** The event selects pickup, in spite of its name. */
+  private async selectPickup() {
     const { auth, router } = this.services;
     if (await this.isEditingOrder()) return;
     await auth.setIntent('pickup');

@@ -73,11 +73,13 @@ export class PromoCodeValidationService {
   }
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<ValidationResult> {
-    const { api, offersService } = this.services;
+    const { http, offersService } = this.services;
     if (!(await verifyEditedOrder(this.services))) return {};
     let id: number | undefined;
     try {
-      id = (await api.getCartPromoCodes(body)).offer_id;
+      // Quiet: the form shows the error.
+      const options = { body, quiet: true };
+      id = (await http.request<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], options)).offer_id;
     } catch (failure) {
       return this.handleRejection(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
     }

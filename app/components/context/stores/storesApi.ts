@@ -19,3 +19,19 @@ export const fetchOne = ({ http }: Services, id: Id) =>
 
 export const fetchBanners = ({ http }: Services, query: Query) =>
   http.request<BannersReply>('GET', ['stores', 'retailer_slugs'], { query, needs: 'items', quiet });
+
+interface GeocodedPlace {
+  center: [longitude: number, latitude: number];
+  /** [west, south, east, north] */
+  bbox?: [number, number, number, number];
+}
+
+/** Geocodes an address with the map service. Best match first. */
+export function geocode({ config, http }: Services, text: string) {
+  const path = `/geocoding/v5/mapbox.places/${encodeURIComponent(text)}.json`;
+  return http.request<{ features: GeocodedPlace[] }>('GET', new URL(path, config.outsideHosts.maps), {
+    query: { country: 'us,ca', access_token: config.mapboxglAccessToken },
+    needs: 'features',
+    quiet,
+  });
+}

@@ -63,9 +63,8 @@ export class StoresService {
 
   /** Resolves to the location of a searched place, or `undefined` if the map service doesn't know it. */
   async geocode(searchText: string) {
-    const { api: shared, config } = this.services;
-    if (!config.outsideHosts.maps) return undefined;
-    const [place] = (await shared.getGeocodeAddress(searchText)).features;
+    if (!this.services.config.outsideHosts.maps) return undefined;
+    const [place] = (await api.geocode(this.services, searchText)).features;
     if (!place) return undefined;
     const [longitude, latitude] = place.center;
     return { center: { longitude, latitude }, bbox: place.bbox };
