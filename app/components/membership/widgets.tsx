@@ -39,10 +39,18 @@ export const ReactExpressPlanModal = observer(function ReactExpressPlanModal() {
   const { subscription } = express.userCurrentSubscription ?? {};
   useEffect(() => void membership.refresh(), [membership]);
   if (!plans || !subscription) return null;
-  const save = (planId: number) => void membership.runChange(() => membership.updateMembershipPlan(planId));
+  const save = (planId: number, onSuccess: () => void) =>
+    void membership.runChange(() => membership.updateMembershipPlan(planId), onSuccess);
   return (
     <Closeable>
-      {(end) => <PlanDialog plans={plans} currentSubscription={subscription} close={save} dismiss={end} />}
+      {(end) => (
+        <PlanDialog
+          plans={plans}
+          currentSubscription={subscription}
+          close={(planId) => save(planId, end)}
+          dismiss={end}
+        />
+      )}
     </Closeable>
   );
 });

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import type { Services } from '../../../shell/services';
@@ -22,7 +21,7 @@ const TERMS = { year: 'yearly', month: 'monthly' } as const;
 export function getMembershipDetails(services: Services) {
   const { express, lang } = services;
   const { subscription } = express.userCurrentSubscription ?? {};
-  const { autorenew, end_date, next_subscription_plan: next, send_reminder_on, subscription_plan } = subscription ?? {};
+  const { autorenew, next_subscription_plan: next, send_reminder_on, subscription_plan } = subscription ?? {};
   const status = express.getMembershipStatus();
   const endDate = getMembershipEndDate(services);
   const term = next?.term_length;
@@ -36,14 +35,13 @@ export function getMembershipDetails(services: Services) {
     /** True if the membership renews or is a gift card. */
     isActive: Boolean(autorenew) || status === 'COUPON',
     endDate,
-    remainingDays: end_date ? getMembershipRemainingDays(services) : 0,
+    remainingDays: getMembershipRemainingDays(services),
     current: getPlanDetails(services, subscription_plan),
     next: getPlanDetails(services, next),
     nextPayment: next && { text: lang.templateAsString(texts.nextPaymentOn, payment), plan: nextPlan },
-    reminder:
-      send_reminder_on && dayjs(send_reminder_on).isValid()
-        ? lang.templateAsString(texts.reminderSentToYou, { date: formatLongDate(send_reminder_on) })
-        : '',
+    reminder: send_reminder_on
+      ? lang.templateAsString(texts.reminderSentToYou, { date: formatLongDate(send_reminder_on) })
+      : '',
   };
 }
 export type MembershipDetails = ReturnType<typeof getMembershipDetails>;

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { apiDate } from '../../../shared/filters/dates';
 import { Badge } from '../../../shared/kit/Badge';
 import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { type Services, useServices } from '../../../shell/services';
@@ -68,7 +68,7 @@ function getBadge(
 ) {
   const { currentPlan, starts } = texts.tlExpress;
   if (current?.subscription_plan.id === id) return currentPlan;
-  if (current) return isSelected && current.end_date && `${starts} ${dayjs(current.end_date).format('MM/DD/YY')}`;
+  if (current) return isSelected && current.end_date && `${starts} ${apiDate(current.end_date, 'MM/DD/YY')}`;
   const { ad, plans } = get(Membership).settings;
   return term_length === 'year' && lang.interpolate(ad.bestValue, { yearlyPricePerMonth: plans.yearly.price / 12 });
 }
