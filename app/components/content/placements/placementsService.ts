@@ -17,7 +17,7 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_departments';
+type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_department';
 
 /** Fetches the retailer's content for the slots of the pages, and handles clicks on it. */
 export class PlacementsService {
@@ -54,21 +54,21 @@ export class PlacementsService {
     return flyer?.target?.url ?? '';
   }
 
-  getCatalogBanners(force?: boolean) {
-    return this.fetchCached('catalog_banners', 'catalog_banners', force);
+  getCatalogBanners() {
+    return this.fetchCached('catalog_banners');
   }
 
-  getCatalogCollections(force?: boolean) {
-    return this.fetchCached('catalog_collections', 'catalog_collections', force);
+  getCatalogCollections() {
+    return this.fetchCached('catalog_collections');
   }
 
-  getFeaturedDepartments(force?: boolean) {
-    return this.fetchCached('featured_departments', 'featured_department', force);
+  getFeaturedDepartments() {
+    return this.fetchCached('featured_department');
   }
 
   /** Pages of other sites that are embedded in the shop. */
   getExternalPages() {
-    return this.fetchCached('external_pages', 'external_pages');
+    return this.fetchCached('external_pages');
   }
 
   async getHeaderBanners(): Promise<Placement[]> {
@@ -141,12 +141,10 @@ export class PlacementsService {
     else window.location.assign(url);
   }
 
-  private fetchCached(key: CachedSlot, slot: string, force = false) {
+  private fetchCached(slot: CachedSlot) {
     const { current } = this.cache;
-    const cached = force ? undefined : current[key];
-    const placements = cached ?? this.fetch(slot, {}, () => delete current[key]);
-    current[key] = placements;
-    return placements;
+    current[slot] ??= this.fetch(slot, {}, () => delete current[slot]);
+    return current[slot];
   }
 
   /** Resolves to an empty array if the request fails. */

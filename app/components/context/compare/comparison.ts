@@ -1,7 +1,7 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
-import { NOTIFICATION_TYPES, type NotificationType } from '../model/shoppingModes';
+import type { NotificationType } from '../model/shoppingModes';
 
 interface Flag {
   /** Id of the store product. */
@@ -53,13 +53,12 @@ const hasEntries = (...lists: (readonly unknown[] | undefined)[]) => lists.some(
 
 export function getChangeTypes(reply: CartCompareReply): NotificationType[] {
   const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing, offers } = reply;
-  return [
-    ...(hasEntries(product_pricing) ? [NOTIFICATION_TYPES.PRICE] : []),
-    ...(hasEntries(product_blackout, product_inventory, configurable_product_leadtime)
-      ? [NOTIFICATION_TYPES.STOCK]
-      : []),
-    ...(hasEntries(offers) ? [NOTIFICATION_TYPES.OFFER] : []),
-  ];
+  const found: Record<NotificationType, boolean> = {
+    price: hasEntries(product_pricing),
+    stock: hasEntries(product_blackout, product_inventory, configurable_product_leadtime),
+    offer: hasEntries(offers),
+  };
+  return (['price', 'stock', 'offer'] as const).filter((type) => found[type]);
 }
 
 /** Returns the first rule that matches the modes and at least one change, else only `change`. */

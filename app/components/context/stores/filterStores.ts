@@ -4,13 +4,6 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { distanceBetween, formatDistance, type Position } from './distance';
 
-/** Selects `matchedStore`: the first of the list, the nearest, or the best match of the search text. */
-const MATCHED_STORE_TYPES = {
-  DEFAULT: 'DEFAULT',
-  LOCATION_BASED: 'LOCATION_BASED',
-  SEARCH_BASED: 'SEARCH_BASED',
-} as const;
-
 export interface StoreFilter {
   location?: Position;
   allStores: readonly Store[];
@@ -18,7 +11,8 @@ export interface StoreFilter {
   intent?: ShoppingMode;
   /** Id of the shopper's store, which is listed first. */
   storeID?: Id | null;
-  returnMatchedFor?: keyof typeof MATCHED_STORE_TYPES;
+  /** Selects `matchedStore`: the first of the list, the nearest, or the best match of the search text. */
+  returnMatchedFor?: 'DEFAULT' | 'LOCATION_BASED' | 'SEARCH_BASED';
 }
 
 /** Keeps the order of the other stores. */

@@ -65,7 +65,7 @@ export class TimeslotService {
   }
 
   /** True if timeslots can be reserved on the current page. */
-  areTimeslotsSelectable() {
+  private areTimeslotsSelectable() {
     return !this.areTimeslotsSelectableAtCheckoutOnly() || RESERVING_PAGES.includes(this.page);
   }
 

@@ -6,7 +6,6 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
-import { groupByDepartment, type ItemWithProduct } from './groupByDepartment';
 
 interface Catalogue {
   /** `undefined` while loading. */
@@ -35,16 +34,16 @@ export class CatalogCategoriesService {
   }
 
   /** Calls share one request; with `force` a new one is sent. */
-  fetch(force = false): Promise<CatalogCategory[]> {
+  fetchCategories(force = false): Promise<CatalogCategory[]> {
     const { current } = this.cache;
     if (!force && current.latestRequest) return current.latestRequest;
     current.categories = undefined;
     const isNewest = () => this.cache.current.latestRequest === request;
     const request: Promise<CatalogCategory[]> = this.requestCategories().then(
       // If the store has changed or a newer request was sent, callers get the result of the latest request.
-      (categories) => (isNewest() ? this.setCategories(categories) : this.fetch()),
+      (categories) => (isNewest() ? this.setCategories(categories) : this.fetchCategories()),
       (reason) => {
-        if (!isNewest()) return this.fetch();
+        if (!isNewest()) return this.fetchCategories();
         current.latestRequest = undefined;
         throw reason;
       },
@@ -53,16 +52,13 @@ export class CatalogCategoriesService {
     return request;
   }
 
-  fetchCategories(force = false) {
-    return this.fetch(force);
-  }
-
-  /** Fetches the departments for `selectFeaturedDepartments`. Calls share one request. */
-  async fetchFeaturedDepartments(force?: boolean) {
+  /** Also updates `selectFeaturedDepartments`. Calls share one request. */
+  async fetchFeaturedDepartments() {
     const { auth, placementsService } = this.services;
     await auth.ready();
     const { current } = this.cache;
-    current.featured = await placementsService.getFeaturedDepartments(force);
+    current.featured = await placementsService.getFeaturedDepartments();
+    return current.featured;
   }
 
   /** Returns featured departments, then the regular ones. Empty until the categories are loaded. */
@@ -106,34 +102,12 @@ export class CatalogCategoriesService {
     return this.categories?.find((category) => sameId(category.id, id));
   }
 
-  /** Groups items by their product's department. Items in stock come first. */
-  async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
-    return groupByDepartment(items, await this.fetchCategories());
-  }
-
-  selectCategories() {
-    return this.cache.current.shown;
-  }
-
   selectRootCategories() {
-    return this.selectCategories().filter(isRoot);
-  }
-
-  selectChildCategories(parentId?: Id | null) {
-    return parentId == null
-      ? this.selectRootCategories()
-      : this.selectCategories().filter(({ parent_id }) => sameId(parent_id, parentId));
+    return this.cache.current.shown.filter(isRoot);
   }
 
   selectFeaturedDepartments() {
     return this.cache.current.featured;
-  }
-
-  /** Returns the start category of the catering shop. */
-  selectEComLightHomeCategory() {
-    const { enabled, homeRedirect } = this.services.config.eComLight;
-    const id = homeRedirect?.params?.category_id as Id | undefined;
-    return enabled ? this.selectCategories().find((category) => sameId(category.id, id)) : undefined;
   }
 
   /** Fetches the categories with products that match the keyword. */

@@ -5,6 +5,7 @@ import { startServices } from '../../../testing';
 import { switchMode } from '../../context/model/switchMode';
 import { buildCategoryTree } from './categoryTree';
 import { FlyerCategoriesAndPdfsService } from './flyerCategoriesAndPdfsService';
+import { groupByDepartment } from './groupByDepartment';
 import { CollectionsCategoriesService, PurchasesCategoriesService } from './menuEntries';
 
 const record = (id: string, parent_id: string | null, images: Category['images'] = { tile: '', header: '' }) =>
@@ -52,7 +53,7 @@ test('a failed request rejects; menus keep the previous categories, and the next
   sandbox.fail('GET /categories', 500);
   await expect(catalogCategoriesService.fetchCategories(true)).rejects.toMatchObject({ status: 500 });
   expect(catalogCategoriesService.categoryFromId('101')).toBeUndefined();
-  expect(catalogCategoriesService.selectChildCategories('1').map(({ id }) => id)).toContain('101');
+  expect(catalogCategoriesService.selectRootCategories().map(({ id }) => id)).toContain('1');
   await catalogCategoriesService.fetchCategories();
   expect(catalogCategoriesService.categoryFromId(101)?.department?.id).toBe('1');
 });
@@ -91,8 +92,7 @@ test.each<[string, string, (services: Services) => Promise<unknown[]>]>([
   expect(request).not.toHaveBeenCalled();
 });
 
-test('items are grouped by department, those in stock first; items without a department are included', async () => {
-  const { catalogCategoriesService } = startServices('/404').services;
+test('items are grouped by department, those in stock first; items without a department are included', () => {
   const item = (id: number, category?: string, stock_level?: 0 | 3) => ({
     id,
     store_product: {
@@ -100,14 +100,15 @@ test('items are grouped by department, those in stock first; items without a dep
       availability: { stock_level },
     } as StoreProduct,
   });
-  const { orderedCategories, categorizedProducts } =
-    await catalogCategoriesService.getOrderedCategoriesAndProductsWithCategories([
-      item(1, 'Fish Counter'),
-      item(2, 'Bakery'),
-      item(3, 'Fruits & Vegetables', 3),
-      item(4, 'Fruits & Vegetables', 0),
-      item(5),
-    ]);
+  const categories = buildCategoryTree([record('Fruits & Vegetables', null), record('Bakery', null)]);
+  const items = [
+    item(1, 'Fish Counter'),
+    item(2, 'Bakery'),
+    item(3, 'Fruits & Vegetables', 3),
+    item(4, 'Fruits & Vegetables', 0),
+    item(5),
+  ];
+  const { orderedCategories, categorizedProducts } = groupByDepartment(items, categories);
   expect(orderedCategories).toEqual(['Uncategorized', 'Fruits & Vegetables', 'Bakery', 'Fish Counter']);
   expect(categorizedProducts['Fruits & Vegetables']?.map(({ id }) => id)).toEqual([4, 3]);
 });

@@ -49,8 +49,8 @@ export function catalogStates(context: ShopContext) {
       ...listPage(context, 'main.shop.categories', {
         src: getProductSource,
         async tree() {
-          const { catalogCategoriesService, placementsService, tagsService } = services;
-          const featured = placementsService.getFeaturedDepartments();
+          const { catalogCategoriesService, tagsService } = services;
+          const featured = catalogCategoriesService.fetchFeaturedDepartments().catch(() => []);
           await catalogCategoriesService.fetchCategories();
           const featuredDepartments = await withFallback(featured, []);
           return {
