@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import './VideoDialog.css';
 import { texts } from './texts';
 
-export default function VideoDialog({ player, close }: { player: string } & DialogProps) {
+export const VideoDialog = observer(function VideoDialog({ player, close }: { player: string } & DialogProps) {
   const { analytics } = useServices();
 
   function handleClose() {
@@ -18,4 +19,4 @@ export default function VideoDialog({ player, close }: { player: string } & Dial
       <iframe src={player} title={texts.film} allow="autoplay; fullscreen" />
     </div>
   );
-}
+});

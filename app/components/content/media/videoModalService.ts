@@ -34,7 +34,12 @@ export class VideoModalService {
 
   open(url: string) {
     const player = this.getPlayerUrl(url);
-    return player && this.services.modals.open(() => import('./VideoDialog'), { player }, { size: 'video' });
+    if (!player) return;
+    this.services.modals.open(
+      () => import('./VideoDialog').then((code) => code.VideoDialog),
+      { player },
+      { size: 'video' },
+    );
   }
 
   private getPlayerUrl(url: string) {

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { Rating } from '../../../shared/kit/Rating';
 import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
@@ -8,7 +7,7 @@ import { ProductBadge } from './ProductBadge';
 import { getEnabledProps, type ProductCellSections } from './productCellSections';
 import { RelatedProductPanel } from './RelatedProductPanel';
 
-export const DefaultProductCell = memo(function DefaultProductCell(sections: ProductCellSections) {
+export function DefaultProductCell(sections: ProductCellSections) {
   const { addToCart, product = {}, tags } = sections;
   const { id, onClick, subtitle, thumbnail, thumbnailCaption, title = '' } = product;
   const aisle = getEnabledProps(sections.aisle);
@@ -52,7 +51,7 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
       <CellCartButton {...addToCart} name={fullName} />
     </div>
   );
-});
+}
 
 const OfferBadge = ({ content, offerPointsEnabled, ...badge }: NonNullable<ProductCellSections['offerBadge']>) => (
   <ProductBadge {...badge} variant={offerPointsEnabled ? 'offerPoints' : 'offer'}>

@@ -1,4 +1,5 @@
-import { memo, useRef, useState } from 'react';
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
 import { CornerBadge } from '../../../shared/kit/Badge';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
@@ -22,7 +23,7 @@ interface PriceAlertProps {
 }
 
 /** Toggles a price alert. Updates optimistically and reverts if the request fails. */
-export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
+export const PriceAlert = observer(function PriceAlert(props: PriceAlertProps) {
   const { fullWidth, i18n, icon = 'icon-price-alert', initialSelectedState = false, variant = 'icon' } = props;
   const { addPriceAlert, removePriceAlert } = { ...alertTexts, ...i18n };
   const [isSelected, setSelected] = useState(initialSelectedState);

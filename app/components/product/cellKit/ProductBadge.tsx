@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type CSSProperties, memo, type ReactNode } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { texts } from './texts';
 
@@ -40,7 +40,7 @@ export const ProductBadge = observer(function ProductBadge({
 });
 
 /** A ribbon that looks folded around the edge of the image. */
-export const ProductBadgeRibbon = memo(function ProductBadgeRibbon(props: ProductBadgeRibbonProps) {
+export function ProductBadgeRibbon(props: ProductBadgeRibbonProps) {
   const { backgroundColor, children, direction, ribbonContent, textColor, tooltipContent } = props;
   const colors = { '--ribbon': backgroundColor, color: textColor } as CSSProperties;
   return (
@@ -56,4 +56,4 @@ export const ProductBadgeRibbon = memo(function ProductBadgeRibbon(props: Produc
       </span>
     </Tooltip>
   );
-});
+}

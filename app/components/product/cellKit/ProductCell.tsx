@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { DefaultProductCell } from './DefaultProductCell';
 import { DefaultProductCellLoader, ProductCellLoadingState, RecommendedProductCellLoader } from './loaders';
 import type { ProductCellSections } from './productCellSections';
@@ -17,8 +16,8 @@ const VARIANTS = {
 } as const;
 
 /** Presentational cell: content and actions come from the props. */
-export const ProductCell = memo(function ProductCell({ loading, variant = 'default', ...sections }: ProductCellProps) {
+export function ProductCell({ loading, variant = 'default', ...sections }: ProductCellProps) {
   const [Cell, Loader = ProductCellLoadingState] = VARIANTS[variant] ?? [];
   if (loading) return <Loader />;
   return Cell ? <Cell {...sections} /> : null;
-});
+}

@@ -1,9 +1,8 @@
-import { memo } from 'react';
 import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductThumbnail } from './cellParts';
 import { getEnabledProps, type ProductCellSections } from './productCellSections';
 
-export const RecommendedProductCell = memo(function RecommendedProductCell(sections: ProductCellSections) {
+export function RecommendedProductCell(sections: ProductCellSections) {
   const { onClick, subtitle, thumbnail, title = '' } = sections.product ?? {};
   const price = getEnabledProps(sections.price);
   return (
@@ -19,4 +18,4 @@ export const RecommendedProductCell = memo(function RecommendedProductCell(secti
       </div>
     </div>
   );
-});
+}
