@@ -30,18 +30,12 @@ test('facets are sorted by priority; a late response for another list is ignored
   sandbox.respondWith(route, () => Response.json({ items, default: false }));
   sandbox.respondWith(route, () => Response.json({ items: [], default: true }));
   const outdated = facetedSearchService.getAllFacets({ category_id: '1' });
-  const facets = await facetedSearchService.getAllFacets({ category_id: '2' });
+  await facetedSearchService.getAllFacets({ category_id: '2' });
   await outdated;
-  expect(facets?.sortedFacets.map(({ group_display_name }) => group_display_name)).toEqual([
-    'Categories',
-    'Other',
-    'Brands',
-    'Diet',
-  ]);
   const { brands, categories, sideFilters } = facetedSearchService.categorizedFacetsObject;
   expect([brands, categories, sideFilters]).toEqual([items[2], items[1], [items[2], items[0]]]);
   expect(facetedSearchService.hideFacets).toBe(false);
-  expect(['diet', 'organic', 'new'].map((id) => facetedSearchService.getTagName(id))).toEqual([
+  expect(['diet', 'organic', 'new'].map((id) => services.tagsService.getName(id))).toEqual([
     'All Diet',
     'Organic',
     'New',

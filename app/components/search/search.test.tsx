@@ -50,7 +50,7 @@ test('a search keeps its id, which can come from the web site’s cookie', () =>
   document.cookie = 'dotcomSearchId=site-7; path=/';
   const { get, searchSession } = createServices();
   const searchService = get(SearchService);
-  expect([searchService.getSnrid(), searchSession.session, document.cookie]).toEqual(['site-7', 'site-7', '']);
+  expect([searchService.getSnrid(), searchSession.snrid, document.cookie]).toEqual(['site-7', 'site-7', '']);
   const id = searchSession.startNewSession();
   expect(id).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
   expect(searchService.getSnrid()).toBe(id);

@@ -10,7 +10,7 @@ export const texts = defineTexts(
     },
     aria: {
       addressAutocompleteInstructions: 'Begin to type your address, and suggested address results will appear below.',
-      addressAutocompleteResultsMessage: '${number} address results',
+      addressAutocompleteResultsMessage: "${number} address ${number === 1 ? 'result' : 'results'}",
     },
   },
   parentTexts,

@@ -35,16 +35,10 @@ export interface FacetsReply extends ListReply<FacetGroup> {
   default: boolean;
 }
 
-interface Facets {
-  sortedFacets: FacetGroup[];
-  hideFacets: boolean;
-}
-
 /** An active filter, as shown in the page header. */
 interface TagCrumb {
   type: 'tags' | 'brand_name';
   name: string;
-  display_name: string;
 }
 
 /** Tags of the filter bar that don't belong to a group. */
@@ -83,30 +77,26 @@ export class FacetedSearchService {
     );
   }
 
-  /** Resolves to `undefined` if facets are disabled. */
-  async getAllFacets({ category_id, toggledFilterId: _, ...params }: RawParams): Promise<Facets | undefined> {
+  /** Fetches the facets of the list with these URL parameters. */
+  async getAllFacets({ category_id, toggledFilterId: _, ...params }: RawParams) {
     const { router } = this.services;
-    if (!hasFacets(this.services)) return undefined;
+    if (!hasFacets(this.services)) return;
     const query = { ...params, ...(category_id && { category_ids: category_id }) };
     // Clears the facets of another list. Those of the same list are kept until the response arrives.
     const { search_term = category_id, collection_id, purchase_id } = params;
     const list = [router.globals.current.name, search_term, collection_id, purchase_id].join('|');
-    if (list !== this.listKey) this.setFacets({ sortedFacets: [], hideFacets: true });
+    if (list !== this.listKey) this.setFacets([], true);
     this.listKey = list;
     const request = fetchFacets(this.services, query);
     this.latestRequest = request;
     const { items, default: isDefault } = await request;
-    const sortedFacets = [...items].sort((one, other) => priority(one) - priority(other));
-    const facets = {
-      sortedFacets,
-      hideFacets: router.globals.current.name === 'main.shop.flyer.category' || isDefault,
-    };
     // Ignores a response that is not the latest.
-    if (this.latestRequest === request) this.setFacets(facets);
-    return facets;
+    if (this.latestRequest !== request) return;
+    const sortedFacets = [...items].sort((one, other) => priority(one) - priority(other));
+    this.setFacets(sortedFacets, router.globals.current.name === 'main.shop.flyer.category' || isDefault);
   }
 
-  categorizeFacets(groups: FacetGroup[]) {
+  private categorizeFacets(groups: FacetGroup[]) {
     const { allowedBrands, excludeSideFiltersByGroupDisplayName: excluded } = this.services.config.facets;
     const findByTitle = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
     const isAllowed = ({ name }: FacetItem) => !allowedBrands || allowedBrands.includes(name);
@@ -122,7 +112,7 @@ export class FacetedSearchService {
   }
 
   /** Name of the URL parameter for brands on the current page. */
-  get brandParam() {
+  private get brandParam() {
     return this.services.router.globals.current.name === 'main.search' ? 'brand_names' : 'brand_name';
   }
 
@@ -147,18 +137,9 @@ export class FacetedSearchService {
     });
   }
 
-  resetTagCrumbs() {
-    this.tagCrumbsArray = [];
-    return this.tagCrumbsArray;
-  }
-
   getFacetDisplayName(value: string): string {
     const [facet] = getObjects(this.categorizedFacetsObject.sideFilters ?? [], '', value) as Partial<FacetItem>[];
     return facet?.display_name || value;
-  }
-
-  getTagName(id: string): string {
-    return this.services.tagsService.getName(id);
   }
 
   /** Returns the groups of the tags. After a page reload they are looked up in the facets. */
@@ -170,18 +151,13 @@ export class FacetedSearchService {
     return [...new Set(names)].filter((name) => name !== undefined);
   }
 
-  private setFacets({ sortedFacets, hideFacets }: Facets) {
-    this.categorizedFacetsObject = this.categorizeFacets(sortedFacets);
+  private setFacets(groups: FacetGroup[], hideFacets: boolean) {
+    this.categorizedFacetsObject = this.categorizeFacets(groups);
     this.hideFacets = hideFacets;
   }
 
   private updateTagCrumbs({ tags, brand_name, brand_names }: RawParams) {
-    const { tagsService } = this.services;
-    const toCrumb = (type: TagCrumb['type']) => (name: string) => ({
-      type,
-      name,
-      display_name: tagsService.byVal(name)?.name || name,
-    });
+    const toCrumb = (type: TagCrumb['type']) => (name: string) => ({ type, name });
     const current = [
       ...toList(tags).map(toCrumb('tags')),
       ...toList(brand_names ?? brand_name).map(toCrumb('brand_name')),

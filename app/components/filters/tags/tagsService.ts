@@ -69,20 +69,10 @@ export class TagsService {
     return tag && this.applyOverrides(tag, location);
   }
 
-  /** Returns all tags with the overrides of the location, including tags that are not listed there. */
-  getTags(location?: TagLocation): PlacedTag[] {
-    return sortByIndex(this.services.config.tags.map((tag) => this.applyOverrides(tag, location)));
-  }
-
-  /** Returns the selected tags that require a login. */
-  requireRegisteredTags(active: ActiveTags, all: readonly TagRule[]) {
-    return getActiveIds(active).filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
-  }
-
   /** Asks a guest to log in if a selected tag requires it. */
   async checkRegistrationRequired(request: TagRequest): Promise<void> {
     const { activeTags, allTags, failure, success } = request;
-    const required = this.requireRegisteredTags(activeTags, allTags);
+    const required = getActiveIds(activeTags).filter((id) => allTags.find((tag) => tag.id === id)?.requireRegistered);
     if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
     const code = await loadActions(this.services).catch(() => undefined);
     if (code) return code.logInForTags(this.services, request, required);

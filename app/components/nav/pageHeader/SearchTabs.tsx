@@ -10,7 +10,6 @@ export const SearchTabs = observer(function SearchTabs() {
   const { config, eComLightService, get, router } = useServices();
   const searchService = get(SearchService);
   const { current, params } = router.globals;
-  const active = searchService.getTypeBy(current.name ?? '', 'state');
   const { enabled, label: newLabel, tab: newTab } = config.searchTabTag;
   const category_id = eComLightService.inEComLightMode ? eComLightService.eComLightCategory : undefined;
   return (
@@ -21,7 +20,7 @@ export const SearchTabs = observer(function SearchTabs() {
           to={state}
           params={{ search_term: params.search_term, category_id }}
           options={{ inherit: false }}
-          aria-current={state === active?.state ? 'page' : undefined}
+          aria-current={state === current.name ? 'page' : undefined}
         >
           {label}
           {enabled && newTab.toLowerCase() === label.toLowerCase() && (

@@ -12,7 +12,7 @@ export const texts = defineTexts(
       clearSearch: 'Clear Search',
       resultsAvailable: '${count} results available',
       submitSearch: 'Submit Search',
-      suggestionsAvailable: '${count} results are available.',
+      suggestionsAvailable: "${count} ${count === 1 ? 'result is' : 'results are'} available.",
     },
   },
   parentTexts,

@@ -21,16 +21,12 @@ interface SearchMenuProps {
 }
 
 function useSearchMenu() {
-  const { get, router } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+  const { router } = useServices();
   const go = (params: RawParams) => void router.stateService.go('.', { page: null, brand_name: null, ...params });
   return {
     chosen: router.globals.params.category_id as Id | null,
     filterCategory: (id?: Id) => go({ category_id: id == null ? null : String(id) }),
-    resetFacets() {
-      facetedSearchService.resetTagCrumbs();
-      go({ brand_names: null, tags: null, group_display_name: null, category_id: null });
-    },
+    resetFacets: () => go({ brand_names: null, tags: null, group_display_name: null, category_id: null }),
   };
 }
 

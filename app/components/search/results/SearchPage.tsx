@@ -110,9 +110,9 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
 });
 
 /** Describes the active filters for the heading: `and "Organic" in Dairy`. */
-function describeFilters({ catalogCategoriesService, get, router }: Services) {
+function describeFilters({ catalogCategoriesService, router, tagsService }: Services) {
   const { tags, brand_name, category_id } = router.globals.params;
-  const names = toList(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
+  const names = toList(tags).map((tag) => tagsService.getName(tag));
   const category = category_id && catalogCategoriesService.categoryFromId(String(category_id));
   return [
     names.length > 0 && `and "${names.join(', ')}"`,

@@ -13,11 +13,13 @@ import { ListFailure } from '../../shop/content/ListFailure';
 import { createContentSearch, type Post } from './contentSearch';
 import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
+import { searchHeading } from './searchTexts';
 import { texts } from './texts';
 
 /** Search results from the retailer's web site. */
 export const SearchPostsPage = observer(function SearchPostsPage() {
-  const { analytics, config, lang, router, utilService } = useServices();
+  const services = useServices();
+  const { analytics, config, lang, router, utilService } = services;
   const term = String(router.globals.params.search_term ?? '');
   const { found, failed, page, setPage } = usePosts(term);
   const { searchPostsPerPage } = config.dotComModule;
@@ -25,7 +27,14 @@ export const SearchPostsPage = observer(function SearchPostsPage() {
   return (
     <SearchLayout>
       <PageHeader
-        label={found && `${found.itemCount || texts.no} ${texts.resultsFor} "${term}"`}
+        label={searchHeading(services, {
+          term,
+          reply: found && { item_count: found.itemCount },
+          placementCount: 0,
+          hasPrimaryResults: Boolean(found?.itemCount),
+          hasSecondaryResults: false,
+          hasTail: false,
+        })}
         loading={!found && !failed}
         previousPage
       />

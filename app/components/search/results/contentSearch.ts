@@ -10,7 +10,7 @@ export interface Post {
   excerpt?: string;
 }
 
-export interface PostResults {
+interface PostResults {
   items: Post[];
   /** Total number of results. */
   itemCount: number;
@@ -19,7 +19,7 @@ export interface PostResults {
 type Settings = Services['config']['contentSearchService']['props'];
 
 /** Client for the search service of the retailer's web site. */
-export class BaseContentSearch {
+class BaseContentSearch {
   protected readonly endpoint: string = '/search';
 
   constructor(
@@ -50,7 +50,7 @@ export class BaseContentSearch {
   }
 }
 
-export class WordPressContentSearch extends BaseContentSearch {
+class WordPressContentSearch extends BaseContentSearch {
   protected override readonly endpoint = '/wp-json/kovra/v2/search';
 
   override formatSearchResult(item: Post): Post {
@@ -65,7 +65,7 @@ interface Hit {
 
 const MAX_RESULTS = 50;
 
-export class BrackenholtContentSearch extends BaseContentSearch {
+class BrackenholtContentSearch extends BaseContentSearch {
   private readonly maxResults = this.props.maxResults ?? MAX_RESULTS;
 
   override async formatResponse(response: Response): Promise<PostResults> {

@@ -65,7 +65,7 @@ test('unsafe HTML and links in web site results are removed', async () => {
   ];
   vi.spyOn(services.http, 'fetchWithTimeout').mockImplementation(async () => Response.json({ items, itemCount: 1 }));
   await services.router.stateService.go('main.search.types', { search_term: attack });
-  await screen.findByText(`1 results for "${attack}"`);
+  await screen.findByText(`1 result for "${attack}"`);
   const article = await screen.findByText('Soup');
   const post = article.closest('li') as HTMLElement;
   expect([...post.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual([null, null]);

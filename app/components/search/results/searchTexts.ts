@@ -15,7 +15,7 @@ export interface SearchReply extends ProductListPage {
 const getForms = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
 
 /** Ignores case and plural forms. */
-export function areDifferentTerms(one = '', other = '') {
+function areDifferentTerms(one = '', other = '') {
   const [word, second] = [one.trim().toLowerCase(), other.trim().toLowerCase()];
   return !getForms(word).includes(second) && !getForms(second).includes(word);
 }

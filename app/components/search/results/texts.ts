@@ -5,7 +5,6 @@ export const texts = defineTexts(
   {
     nothingFound: 'No results found for "${searchResult}"',
     relatedSearchResults: 'Explore related results',
-    resultsFor: 'results for',
     resultsForTerm: '${count} ${label} for "${searchTerm}"',
     searchingFor: 'Searching for ${searchTerm}',
     searchResults: 'Search Results',

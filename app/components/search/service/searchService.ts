@@ -35,10 +35,6 @@ export class SearchService {
     return [products, ...(this.isRecipesEnabled() ? [recipes] : []), ...(this.isDotComEnabled() ? [content] : [])];
   }
 
-  getTypeBy(value: string, key: keyof SearchTab = 'label') {
-    return this.getTypes().find((tab) => tab[key] === value);
-  }
-
   hasMultipleTypes() {
     return this.getTypes().length > 1;
   }
@@ -51,27 +47,15 @@ export class SearchService {
     return this.services.config.enableRecipeSearch;
   }
 
-  /** The current id, or `undefined` before the first search. */
-  get snrid() {
-    const { isStarted, snrid } = this.services.searchSession;
-    return isStarted ? snrid : undefined;
-  }
-
+  /** Returns the id of the current search. The first one can have been started on the retailer's web site. */
   getSnrid(): string {
-    if (this.snrid) return this.snrid;
-    if (readCookie()) this.createSnridFromDotcomCookie();
-    else this.startNewSearchSession();
-    return this.services.searchSession.session;
-  }
-
-  startNewSearchSession() {
-    return this.services.searchSession.startNewSession();
-  }
-
-  createSnridFromDotcomCookie() {
-    this.services.searchSession.startNewSession(readCookie());
-    // biome-ignore lint/suspicious/noDocumentCookie: `cookieStore` is asynchronous and not available in every browser
-    document.cookie = `${COOKIE}=; path=/; max-age=0`;
+    const { searchSession } = this.services;
+    if (!searchSession.isStarted) {
+      searchSession.startNewSession(readCookie());
+      // biome-ignore lint/suspicious/noDocumentCookie: `cookieStore` is asynchronous and not available in every browser
+      document.cookie = `${COOKIE}=; path=/; max-age=0`;
+    }
+    return searchSession.snrid;
   }
 
   /** False for products that are only related to the search. */
@@ -82,5 +66,5 @@ export class SearchService {
 
 function readCookie() {
   const cookie = document.cookie.split('; ').find((entry) => entry.startsWith(`${COOKIE}=`));
-  return cookie?.slice(COOKIE.length + 1);
+  return cookie?.slice(COOKIE.length + 1) || undefined;
 }

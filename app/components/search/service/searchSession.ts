@@ -11,10 +11,6 @@ export class SearchSession {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  get session() {
-    return this.snrid;
-  }
-
   startNewSession(id: string = createUuid()) {
     this.snrid = id;
     this.isStarted = true;

@@ -5,7 +5,6 @@ import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { withoutPage } from '../../../shared/util/values';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
-import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { toList } from '../../filters/filterOptions';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
@@ -104,13 +103,9 @@ const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { t
 
 /** Explains why the list is empty and offers further links. */
 const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProps, 'list' | 'tree'>) {
-  const { get, router } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+  const { router, tagsService } = useServices();
   const { current, params } = router.globals;
-  const filters = [
-    ...toList(params.tags).map((tag) => facetedSearchService.getTagName(tag)),
-    ...toList(params.brand_name),
-  ];
+  const filters = [...toList(params.tags).map((tag) => tagsService.getName(tag)), ...toList(params.brand_name)];
   const reason = useEmptyReason(list, tree);
   const modes = otherModes(list);
 

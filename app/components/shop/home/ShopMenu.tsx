@@ -18,11 +18,6 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
   const { parents, current } = props.tree;
   const isFaceted = hasFacets(services);
 
-  function resetFacets() {
-    facetedSearchService.resetTagCrumbs();
-    void facetedSearchService.filterBy({ tags: [], brands: [] });
-  }
-
   const renderChild = (entry: ShopNavItem) => (
     <li key={`${entry.name} ${entry.id}`}>
       <MenuLink entry={entry} id={getId(entry)} useLink>
@@ -66,7 +61,12 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
           </li>
         )}
       </ul>
-      {facets.length > 0 && <FacetedSideFilters facetedSideFilters={facets} onReset={resetFacets} />}
+      {facets.length > 0 && (
+        <FacetedSideFilters
+          facetedSideFilters={facets}
+          onReset={() => void facetedSearchService.filterBy({ tags: [], brands: [] })}
+        />
+      )}
     </nav>
   );
 });
