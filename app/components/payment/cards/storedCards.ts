@@ -31,7 +31,7 @@ export class StoredCards {
   }
 
   async fetch(query = DEFAULT_QUERY) {
-    if (query.service_type !== 'express') this.checkoutQuery = query;
+    if (query.service_type !== 'express') this.checkoutQuery = { ...query, UI_isRetry: undefined };
     const reply = await api.fetchAll(this.services, query);
     const cards = reply[query.payment_type]?.payment_instruments ?? [];
     return this.setCards(

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { clickButton, openShop } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
 
@@ -43,4 +43,20 @@ test('an EBT card can be added and removed; its number is only sent to the card 
   await waitFor(() => expect(ebtCardService.userHasEbtCard).toBe(false));
   expect(onEbtCard).toHaveBeenCalledWith({ userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null });
   await screen.findByRole('button', { name: 'Add' });
+});
+
+test('a card that was removed on another device disappears, and so does the card of the previous shopper', async () => {
+  const { sandbox, services } = startServices('/404', { shopper });
+  const { auth, ebtCardService } = services;
+  await auth.ready();
+  async function fetchCard(card: object) {
+    sandbox.respondWith('GET /payment/ebt/card', () => Response.json(card));
+    await ebtCardService.getEbtCard();
+    return ebtCardService.lastFourEbtDigits;
+  }
+  expect(await fetchCard({ card_last_four: '7890', instrument_id: 1 })).toBe('7890');
+  expect(await fetchCard({})).toBeNull();
+  expect(await fetchCard({ card_last_four: '7890', instrument_id: 1 })).toBe('7890');
+  auth.updateLocalUser({ id: 99 });
+  expect(ebtCardService.userHasEbtCard).toBe(false);
 });

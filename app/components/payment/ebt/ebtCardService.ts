@@ -36,17 +36,22 @@ export class EbtCardService implements EbtCardState {
   start() {
     const { auth, config, rootScope } = this.services;
     let owner: Id | undefined;
-    rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggingOut') this.setState(NO_CARD);
-      if (!auth.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
-      owner = auth.user?.id;
-      if (config.oneCart.enabled) this.getEbtCard().catch(() => {});
+    rootScope.on('auth', () => {
+      const shopper = auth.isRegisteredUser() ? auth.user?.id : undefined;
+      if (shopper ? sameId(owner, shopper) : !owner) return;
+      owner = shopper;
+      this.setState(NO_CARD);
+      if (shopper && config.oneCart.enabled) this.getEbtCard().catch(() => {});
     });
   }
 
   async getEbtCard() {
+    const { instrumentId } = this;
     const card = await api.fetchCard(this.services);
-    if (card.card_last_four) this.services.rootScope.broadcast('ebtCard', this.setCard(card));
+    // The response is older than a card that was added or removed while the request was pending.
+    if (this.instrumentId !== instrumentId) return card;
+    const state = this.setCard(card);
+    if (state.userHasEbtCard) this.services.rootScope.broadcast('ebtCard', state);
     return card;
   }
 
@@ -73,7 +78,7 @@ export class EbtCardService implements EbtCardState {
 
   private setCard({ card_last_four, instrument_id }: EbtCard) {
     return this.setState({
-      userHasEbtCard: true,
+      userHasEbtCard: Boolean(card_last_four),
       lastFourEbtDigits: card_last_four ?? null,
       instrumentId: instrument_id ?? null,
     });

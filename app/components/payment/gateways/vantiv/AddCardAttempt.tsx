@@ -27,7 +27,7 @@ const RECAPTCHA_RENDER_DELAY = 1000;
 export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [recaptchaSetup, setRecaptchaSetup] = useState<RecaptchaSetup>();
-  const [frameUrl, setAddress] = useState<string>();
+  const [frameUrl, setFrameUrl] = useState<string>();
   const [isLoaded, setLoaded] = useState(false);
 
   async function addCard(signal: AbortSignal) {
@@ -42,10 +42,10 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
       recaptcha,
     });
     signal.throwIfAborted();
-    setAddress(getTransactionUrl(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
+    setFrameUrl(getTransactionUrl(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
     host.onShowCardForm?.();
     const result = await waitForTransactionResult(signal);
-    setAddress(undefined);
+    setFrameUrl(undefined);
     setLoaded(false);
     return storedCards.add({
       polytype: 'creditcard',
