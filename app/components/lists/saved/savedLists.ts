@@ -216,7 +216,7 @@ export class SavedLists {
   }
 
   announce(text: string, ...names: string[]) {
-    this.notice = this.services.lang.templateAsString(text, { name: names.join(', ') });
+    this.notice = this.services.lang.templateAsString(text, { name: names.join(', '), count: names.length });
   }
 
   /** Adds the items to the cart or the in-store list, depending on the shopping mode. */
