@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { Card, CardTitle } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import { RemoveEbtCardDialog } from '../../account/frame/RemoveEbtCardDialog';
+import { LoadFailure } from '../gateways/LoadFailure';
 import { AddEbtCardDialog } from './AddEbtCardDialog';
 import './EbtPage.css';
 
@@ -12,9 +13,7 @@ export const EbtPage = observer(function EbtPage() {
   const { ebtCardService, lang, modals } = useServices();
   const { lastFourEbtDigits: lastFourDigits, userHasEbtCard } = ebtCardService;
   const { add, EBTCardLabel, ebtCard, modalTitle, removeEBT } = texts.ebt;
-  useEffect(() => {
-    ebtCardService.getEbtCard().catch(() => {});
-  }, [ebtCardService]);
+  const { value: reply, failure, retry } = useFetched('card', () => ebtCardService.getEbtCard());
   const open = userHasEbtCard
     ? () => modals.open(() => RemoveEbtCardDialog, {}, { label: removeEBT })
     : () => modals.open(() => AddEbtCardDialog, {}, { label: modalTitle });
@@ -24,9 +23,12 @@ export const EbtPage = observer(function EbtPage() {
         <CardTitle icon="icon-card">{ebtCard}</CardTitle>
         <p>{userHasEbtCard && lang.templateAsString(EBTCardLabel, { lastFourDigits })}</p>
       </div>
-      <Button variant="link" onClick={() => void open().result.catch(() => {})}>
-        {userHasEbtCard ? texts.remove : add}
-      </Button>
+      {!userHasEbtCard && Boolean(failure) && <LoadFailure onRetry={retry} />}
+      {(reply || userHasEbtCard) && (
+        <Button variant="link" onClick={() => void open().result.catch(() => {})}>
+          {userHasEbtCard ? texts.remove : add}
+        </Button>
+      )}
     </Card>
   );
 });
