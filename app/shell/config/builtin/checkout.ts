@@ -51,7 +51,7 @@ export const checkoutConfig = {
   disableCompareCart: false,
   /** Shows items of all types (groceries, catering, alcohol) in one cart. */
   useMultiContextCart: false,
-  /** Removes saved lists everywhere. `accountMenuOptions` only removes the entry of the account menu. */
+  /** Removes all links to saved lists. `accountMenuOptions` only removes the entry of the account menu. */
   disableSaveForLaterLists: false,
   inStoreList: { showTotalOffersDiscount: true },
 
