@@ -7,11 +7,10 @@ import { PayPalPayment } from './payPalPayment';
 
 /** Payment types without a card provider. */
 export const builtInGateways: readonly PaymentGatewayRegistration[] = [
-  { name: 'Cash', key: 'cash', service: DefaultPayments, noSettingsRequired: true },
-  { name: 'Credit Card', key: 'credit', service: DefaultPayments, noSettingsRequired: true },
-  { name: 'Debit', key: 'debit', service: DefaultPayments, noSettingsRequired: true },
+  { key: 'cash', service: DefaultPayments, noSettingsRequired: true },
+  { key: 'credit', service: DefaultPayments, noSettingsRequired: true },
+  { key: 'debit', service: DefaultPayments, noSettingsRequired: true },
   {
-    name: 'PayPal',
     key: 'paypal',
     service: PayPalPayment,
     Form: PayPalNotice,
@@ -19,7 +18,6 @@ export const builtInGateways: readonly PaymentGatewayRegistration[] = [
     newCheckoutCssClass: 'provider-generic_styling',
   },
   {
-    name: 'House Account',
     key: 'house_account',
     service: HouseAccountPayment,
     Form: lazyComponent(() => import('./HouseAccountForm').then((code) => code.HouseAccountForm)),

@@ -61,7 +61,6 @@ export interface GatewayFormHost {
 }
 
 export interface PaymentGatewayRegistration {
-  name: string;
   key: PaymentType;
   /** `undefined` if the payment type needs no input. */
   Form?: ComponentType<GatewayFormHost>;
@@ -90,14 +89,6 @@ export class PaymentGateway {
 
   get(key: string) {
     return this.gateways.find((gateway) => gateway.key === key);
-  }
-
-  getByName(name: string) {
-    return this.gateways.find((gateway) => gateway.name === name);
-  }
-
-  all() {
-    return this.gateways.map((gateway) => ({ ...gateway }));
   }
 
   /** `undefined` if the payment type needs no input. */

@@ -5,7 +5,6 @@ import { CardPayment } from '../cardPayment';
 export class AuthorizeNetPayment extends CardPayment {}
 
 export const authorizeNetGateway: PaymentGatewayRegistration = {
-  name: 'Authorize.net',
   key: 'auth_capture',
   service: AuthorizeNetPayment,
   Form: lazyComponent(() => import('./AuthorizeNetForm').then((code) => code.AuthorizeNetForm)),

@@ -3,7 +3,6 @@ import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { BraintreePayment } from './braintreePayment';
 
 export const braintreeGateway: PaymentGatewayRegistration = {
-  name: 'Braintree',
   key: 'auth_capture',
   service: BraintreePayment,
   Form: lazyComponent(() => import('./BraintreeForm').then((code) => code.BraintreeForm)),

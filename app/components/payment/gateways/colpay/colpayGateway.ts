@@ -3,7 +3,6 @@ import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { ColpayPayment } from './colpayPayment';
 
 export const colpayGateway: PaymentGatewayRegistration = {
-  name: 'Colpay',
   key: 'auth_capture',
   service: ColpayPayment,
   Form: lazyComponent(() => import('./ColpayForm').then((code) => code.ColpayForm)),

@@ -5,7 +5,6 @@ import { CardPayment } from '../cardPayment';
 export class FirstDataPayment extends CardPayment {}
 
 export const firstDataGateway: PaymentGatewayRegistration = {
-  name: 'FirstData',
   key: 'auth_capture',
   service: FirstDataPayment,
   Form: lazyComponent(() => import('./FirstDataForm').then((code) => code.FirstDataForm)),

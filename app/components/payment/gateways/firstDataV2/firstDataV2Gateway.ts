@@ -3,7 +3,6 @@ import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { FirstDataV2Payment } from './firstDataV2Payment';
 
 export const firstDataV2Gateway: PaymentGatewayRegistration = {
-  name: 'FirstDataV2',
   key: 'auth_capture',
   service: FirstDataV2Payment,
   Form: lazyComponent(() => import('./FirstDataV2Form').then((code) => code.FirstDataV2Form)),

@@ -3,7 +3,6 @@ import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { StripePayment } from './stripePayment';
 
 const gateway: Omit<PaymentGatewayRegistration, 'key'> = {
-  name: 'stripe',
   service: StripePayment,
   Form: lazyComponent(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm)),
   newCheckoutCssClass: 'provider-generic_styling',

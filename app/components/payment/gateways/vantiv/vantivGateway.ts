@@ -3,7 +3,6 @@ import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { VantivPayment } from './vantivPayment';
 
 export const vantivGateway: PaymentGatewayRegistration = {
-  name: 'Vantiv',
   key: 'auth_capture',
   service: VantivPayment,
   Form: lazyComponent(() => import('./VantivForm').then((code) => code.VantivForm)),
