@@ -1,4 +1,4 @@
-import { deferred } from '../shell/rootScope';
+import { deferred } from '../shared/util/deferred';
 import type { Services } from '../shell/services';
 import { redactUrl, removeQueryParams } from '../shell/urls';
 

@@ -32,21 +32,6 @@ export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobi
   );
 }
 
-/** Returns the value as Base64 of its UTF-8 JSON. */
-export const encodeBase64Json = (value: unknown) =>
-  btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
-
-/** Returns the value at a path of own properties, or `undefined`. */
-export function dig(record: unknown, path: string, separator = '.'): unknown {
-  return path
-    .split(separator)
-    .reduce<unknown>(
-      (value, step) =>
-        value != null && Object.hasOwn(value, step) ? (value as Record<string, unknown>)[step] : undefined,
-      record,
-    );
-}
-
 /** Returns an absolute URL if the current page is on another host than the shop. */
 export function createPlatformUrl({ env }: Pick<ClientConfig, 'env'>, path: string) {
   if (isMobileApp() || /^https?:\/\//.test(path) || !URL.canParse(env.webUrl)) return path;

@@ -1,4 +1,4 @@
-import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
+import { isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
 import { ApiFailure } from './apiFailure';
@@ -180,7 +180,7 @@ export class Http {
       FulfillmentType: intent ?? undefined,
       DeliveryPostalCode: (intent === 'delivery' && deliveryPostalCode) || undefined,
     };
-    headers.set('User-Context', encodeBase64Json(userContext));
+    headers.set('User-Context', encodeHeader(userContext));
     if (!url.includes('wp-json')) headers.set('X-Kovra-Mode', shoppingListUtils.getCurrentCartType());
     if (configConstants.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
     return headers;
@@ -207,6 +207,9 @@ export class Http {
     }
   }
 }
+
+/** Returns the value as Base64 of its UTF-8 JSON: header values must be ASCII. */
+const encodeHeader = (value: object) => btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
 
 class TimeoutError extends Error {
   override readonly message = 'Request timed out.';

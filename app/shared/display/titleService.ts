@@ -1,5 +1,5 @@
-import { deferred } from '../../shell/rootScope';
 import type { Services } from '../../shell/services';
+import { deferred } from '../util/deferred';
 import { texts } from './texts';
 
 /** Sets page titles such as "Produce | Dunmore". */

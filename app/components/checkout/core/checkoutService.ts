@@ -5,7 +5,7 @@ import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
 import type { Timeslot } from '../../../shared/records/store';
 import type { User, UserAddress } from '../../../shared/records/user';
-import { deferred } from '../../../shell/rootScope';
+import { deferred } from '../../../shared/util/deferred';
 import type { Services } from '../../../shell/services';
 import { getBirthday } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';

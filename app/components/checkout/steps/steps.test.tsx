@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
-import { deferred } from '../../../shell/rootScope';
+import { deferred } from '../../../shared/util/deferred';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
