@@ -3,6 +3,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ItemsTotal, OfferDiscount } from '../../lists/review/ReviewTotals';
 import { getContinueLabel } from '../core/getContinueLabel';
+import { MinimumNotice } from '../money/MinimumNotice';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -32,7 +33,9 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
         <ItemsTotal label={`${texts.subtotal}:`} />
       </dl>
       {config.enablePromoCodes.checkout && <PromoForm />}
-      <div className={isMobile ? 'checkout-bottom' : undefined}>
+      <div className="checkout-bottom">
+        {/* Only the last page rejects a cart below the minimum. */}
+        <MinimumNotice />
         <ContinueButton
           analyticsValue="cart bottom continue button"
           label={getContinueLabel(services)}

@@ -82,7 +82,7 @@ test('the continue button first applies the entered promo code', async () => {
   expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);
 });
 
-test('old cart page: the minimum order value disables the top button, row ids are unique, rejected promo codes stay in their field', async () => {
+test('old cart page: the minimum order value disables the top button and is shown above the other one, row ids are unique, rejected promo codes stay in their field', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [APPLE] },
@@ -91,6 +91,7 @@ test('old cart page: the minimum order value disables the top button, row ids ar
   const isDisabled = () => top.getAttribute('aria-disabled');
   expect(isDisabled()).toBe('true');
   expect(screen.getByRole('button', { name: 'Continue' }).getAttribute('aria-disabled')).toBeNull();
+  await screen.findByRole('link', { name: 'Add more items' });
 
   const { cartService } = services;
   const ham = await fetchProduct(services, HAM);
