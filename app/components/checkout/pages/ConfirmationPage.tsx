@@ -6,6 +6,7 @@ import '../core/checkoutBottom.css';
 import './ConfirmationPage.css';
 import { PlacedOrder } from './PlacedOrder';
 import { SubmittedOrder } from './SubmittedOrder';
+import { UnseenChangesNotice } from './UnseenChangesNotice';
 import { useConfirmation } from './useConfirmation';
 
 export interface ConfirmationProps {
@@ -20,6 +21,7 @@ export const ConfirmationPage = observer(function ConfirmationPage({ order: plac
   const Content = config.newCheckoutFlow.checkoutPage.enabled ? PlacedOrder : SubmittedOrder;
   return (
     <div className="checkout-confirmation">
+      <UnseenChangesNotice orderId={order.id} />
       <Content {...{ order, confirmation }} />
       {subscriptionOffer && <TlExpressPostCheckout {...subscriptionOffer} />}
     </div>

@@ -9,6 +9,7 @@ import { type Services, ServicesContext } from '../../../shell/services';
 import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderSubmission } from '../placing/orderSubmission';
 import { ConfirmationPage } from './ConfirmationPage';
@@ -219,6 +220,31 @@ test.each([
   await router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
+
+test.each(['inAppCheckout', 'olderCheckout'] as const)(
+  'the confirmation lists what another device has changed while the order was being placed (%s)',
+  async (profile) => {
+    const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS } as const;
+    const { sandbox, services } = openShop('/checkout/cart', { profile, shopper });
+    const { cartService, get, http, reservationService } = services;
+    await waitFor(() => expect(cartService.cart).toBeDefined());
+    await reservationService.fetch();
+    await cartService.validateCart({ with_fees: true });
+    const order = { cart_id: cartService.getCartId() ?? 0, payment_type: 'cash' } as const;
+    const release = sandbox.holdRequest('POST /orders');
+    const place = vi.spyOn(get(Orders), 'place');
+    void get(CheckoutService).performCheckout(order, get(PaymentGateway).getService('cash'), order);
+    await waitFor(() => expect(place).toHaveBeenCalled());
+    const cola = { item_type: 'store_product', store_product: { id: 801 }, quantity: 2, product_config: null };
+    await http.request('PUT', ['cart'], { body: { items: [cola] } });
+    release();
+    const notice = await screen.findByRole('alert');
+    expect(notice.textContent).toMatch(/: 2 instead of 0Total: \$\d+\.\d\d instead of \$12\.\d\d/);
+
+    await services.router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
+    await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
+  },
+);
 
 test('the confirmation page offers to refund the delivery fee only if a membership covers it', async () => {
   const { services } = openShop('/404', { profile: 'membership', shopper: { signedIn: 'emma', intent: 'delivery' } });

@@ -17,6 +17,9 @@ export const texts = defineTexts(
     globalOrderSuccessMessage: '',
     membershipBegun: "Your ${name} membership has begun, though your order hasn't been placed.",
     orderComplete: 'Order Complete',
+    orderDifference: '${name}: ${ordered} instead of ${shown}',
+    orderDiffers:
+      'Your cart changed while you were placing this order, for example on another device. Please check what you have ordered:',
     orderNumber: 'Order # ${orderId}',
     orderSubmitted: 'Your Order Has Been Submitted',
     orderSuccessDelivery: 'Your order will be delivered:',

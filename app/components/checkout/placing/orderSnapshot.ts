@@ -48,8 +48,15 @@ export const getLinesKey = (items: readonly CartItem[]) =>
     .sort()
     .join();
 
-/** Product ids from a result of `getLinesKey`. */
-export const getProductIds = (lines: string) => lines.split(',').flatMap((line) => line.split(':')[0] || []);
+/** Returns the quantity of each product in a result of `getLinesKey`. Lines with different options are added up. */
+export function getQuantities(linesKey: string) {
+  const quantities = new Map<string, number>();
+  for (const line of linesKey.split(',').filter(Boolean)) {
+    const [id = '', quantity] = line.split(':');
+    quantities.set(id, (quantities.get(id) ?? 0) + Number(quantity));
+  }
+  return quantities;
+}
 
 export function getTimeKey(reservation: Partial<TimeslotEntry> | null) {
   const { fulfillment_date, timeslot } = reservation ?? {};

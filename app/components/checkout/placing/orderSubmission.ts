@@ -20,13 +20,14 @@ import {
   getChangedFields,
   getCurrentItems,
   getLinesKey,
-  getProductIds,
+  getQuantities,
   getTimeKey,
   type OrderSnapshot,
   OrderStopped,
 } from './orderSnapshot';
 import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { texts } from './texts';
+import { findUnseenChanges, type UnseenChanges } from './unseenChanges';
 
 /** Request body of an order. */
 export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
@@ -50,7 +51,7 @@ interface SentOrder {
   products: readonly Id[];
   /** Id of the edited order, and what it should contain after the edit. */
   changes?: Id;
-  shown?: Pick<OrderSnapshot, 'items' | 'time'>;
+  shown?: Pick<OrderSnapshot, 'items' | 'time' | 'total'>;
   /** Latest order before this one: `null` if there is none, `undefined` if unknown. */
   newest?: Id | null;
 }
@@ -82,6 +83,7 @@ const matchesSentOrder = ({ shown }: SentOrder, order: Order) =>
 export class OrderSubmission {
   /** The last placed order, so that the confirmation page needs no request. */
   placedOrder: Order | undefined;
+  private unseenChanges: UnseenChanges | undefined;
   /** For analytics: the next cart is loaded before the events are sent. */
   submittedCart: ShoppingList | undefined;
   private readonly orders: Orders;
@@ -220,9 +222,9 @@ export class OrderSubmission {
       shopper: auth.user?.id,
       cart: cart_instance_id,
       // Another device may have ordered the cart that this page shows.
-      products: getProductIds(shown?.items ?? linesKey),
+      products: [...getQuantities(shown?.items ?? linesKey).keys()],
       ...(changes && { changes }),
-      ...(shown && { shown: { items: shown.items, time: shown.time } }),
+      ...(shown && { shown: { items: shown.items, time: shown.time, total: shown.total } }),
       newest,
     };
   }
@@ -305,6 +307,11 @@ export class OrderSubmission {
     void errorModalService.showMessage(texts.orderUnanswered);
   }
 
+  /** Returns `undefined` if the order is as shown, or if it wasn't placed on this page. */
+  getUnseenChanges(order: Id) {
+    return sameId(this.unseenChanges?.orderId, order) ? this.unseenChanges : undefined;
+  }
+
   /** Replaces the history entry of the checkout page, which can't be used again. */
   async showConfirmation(order: Order, state?: string) {
     if (!(await this.goToConfirmation(order, state))) void this.pollSentOrder();
@@ -313,7 +320,9 @@ export class OrderSubmission {
   /** Resolves to whether the confirmation is shown. The router reports the reason otherwise. */
   private async goToConfirmation(order: Order, state = 'main.checkout.confirmation') {
     const { globals, stateService } = this.services.router;
+    const { shown } = this.sentOrder ?? {};
     this.placedOrder = order;
+    this.unseenChanges = shown && findUnseenChanges(order, shown, this.submittedCart?.items);
     // Otherwise the confirmation would open at the scroll position of the reloaded checkout page.
     this.services.get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
