@@ -50,8 +50,8 @@ import { KovraCommInterceptorService } from './platform/comm/kovraCommIntercepto
 import { KovraCommService } from './platform/comm/kovraCommService';
 import { MobileService } from './platform/device/mobileService';
 import { Http } from './platform/http/http';
+import { ModeOverrides } from './platform/links/modeOverrides';
 import { UserOverridesService } from './platform/links/userOverridesService';
-import { UserOverridesV2Service } from './platform/links/userOverridesV2Service';
 import { BarcodeScanner } from './platform/native/barcodeScanner';
 import { RateApp } from './platform/native/native';
 import { Offline } from './platform/offline/offline';
@@ -112,7 +112,7 @@ export const services = {
   barcodeScanner: BarcodeScanner,
   rateApp: RateApp,
   userOverridesService: UserOverridesService,
-  userOverridesV2Service: UserOverridesV2Service,
+  modeOverrides: ModeOverrides,
   offline: Offline,
 
   // Dialogs, images, page

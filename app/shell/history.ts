@@ -34,7 +34,7 @@ export class ShopHistory {
         const { href } = window.location;
         // Without a previous page the first URL is reported as its own referrer.
         if (!lastHref || previous.pathname !== this.location.pathname)
-          void analytics.onLocationChangeSync(href, lastHref || href);
+          void analytics.logLocationChange(href, lastHref || href);
         if (lastHref && lastHref !== href) {
           const payload = { old_url: lastHref, new_url: href, platform: 'mobile-app' };
           kovraCommService.send({ eventType: EventType.LOCATIONCHANGE, payload });

@@ -37,7 +37,7 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
 });
 
 function enterShop(services: Services, transition: Transition) {
-  const { express, rootScope, userOverridesService, userOverridesV2Service } = services;
+  const { express, rootScope, userOverridesService, modeOverrides } = services;
   // The navigation doesn't wait for the page, and stays mounted if another page is requested before the first one is
   // loaded.
   if (!rootScope.navigationVersion || transition.exiting().some(({ name }) => name === 'main'))
@@ -45,7 +45,7 @@ function enterShop(services: Services, transition: Transition) {
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
-  const isQuiet = confirmContext || enterLocation || userOverridesV2Service.shouldSkipInitialModals();
+  const isQuiet = confirmContext || enterLocation || modeOverrides.shouldSkipInitialModals();
 
   // The rest opens dialogs or other pages, so it waits for the transition.
   transition.promise.then(

@@ -24,7 +24,7 @@ export function handlePageChanges(services: Services) {
     rootScope.isInitialLoad = false;
     rootScope.hasNoSession = false;
     if (!router.stateService.includes('main')) rootScope.navigationVersion = 0;
-    void userOverridesService.handleContextModalDeepLinks();
+    void userOverridesService.openConfirmation();
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isRedirecting = Boolean(config.auth.serviceName && isReturning);
     if (!rootScope.isRedirecting) {

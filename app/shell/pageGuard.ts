@@ -14,9 +14,9 @@ const BEFORE_OTHER_HOOKS = { priority: 100 };
  * token) and removes them from the state and the URL.
  */
 export function guardPages(services: Services) {
-  const { router, userOverridesService, userOverridesV2Service } = services;
+  const { router, userOverridesService, modeOverrides } = services;
   const overrides = userOverridesService.listOfOverrideParams;
-  const entryParams = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN_PARAM];
+  const entryParams = [...overrides, ...modeOverrides.PARAM_NAMES, TOKEN_PARAM];
   let latest: Transition;
   let starting: Promise<boolean> | undefined;
 
@@ -35,7 +35,7 @@ export function guardPages(services: Services) {
           : true;
       };
 
-      userOverridesV2Service.preCaptureContextParamOverrides(params);
+      modeOverrides.readParams(params);
       updateLightMode(services);
       if (canSkipSessionStart(services)) {
         if (!hasOverrides) return removeParams([TOKEN_PARAM]);
@@ -57,7 +57,7 @@ export function guardPages(services: Services) {
         userOverridesService.parseOverrideParams(params);
         await userOverridesService.updateExistingUserWithOverrides().catch(() => {});
       }
-      userOverridesV2Service.initializeContextParamOverrideSystem();
+      modeOverrides.start();
       services.auth.initializeContext().catch(() => {});
       return latest === transition && removeParams(isRedirected ? [TOKEN_PARAM] : entryParams);
     },

@@ -50,7 +50,7 @@ export class AnalyticsHelper {
    * Keeps a flow id that survives a reload. Returns a function that starts or ends the flow. The stored id is used
    * again if the flow starts within `delay` milliseconds, else it is deleted.
    */
-  persistentStateFactory(
+  persistFlowId(
     key: string,
     get: () => string | null,
     set: (id: string | null) => void,

@@ -41,12 +41,12 @@ const UPSELL_FIELDS = [CART_ID, ITEM_DETAILS, UPSELL_ITEMS, INSTANCE, TIMESLOT_D
 export class CheckoutAnalytics {
   checkoutUUID: string | null = null;
   /** Starts or ends the checkout flow, and with it `checkoutUUID`. */
-  readonly isInNewCheckoutFlow: (active: boolean) => void;
+  readonly setFlowActive: (active: boolean) => void;
   /** 0 outside the checkout, 1 inside, above 1 while an exit is pending. */
   private flowState = 0;
 
   constructor(private readonly services: Services) {
-    this.isInNewCheckoutFlow = services.get(AnalyticsHelper).persistentStateFactory(
+    this.setFlowActive = services.get(AnalyticsHelper).persistFlowId(
       'checkout_UUID',
       () => this.checkoutUUID,
       (id) => {
@@ -55,13 +55,13 @@ export class CheckoutAnalytics {
     );
   }
 
-  get DEFAULTS(): Sources {
+  private get defaultSources(): Sources {
     const { get, router } = this.services;
     return { ...get(AnalyticsHelper).sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
   }
 
   enterCheckoutFlow(sources: CheckoutEventSources = {}) {
-    this.isInNewCheckoutFlow(true);
+    this.setFlowActive(true);
     if (!this.flowState)
       this.logEvent('checkout.start', sources, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
     this.flowState = 1;
@@ -76,7 +76,7 @@ export class CheckoutAnalytics {
     setTimeout(() => {
       if (this.flowState <= 1) return;
       logExit();
-      this.isInNewCheckoutFlow(false);
+      this.setFlowActive(false);
       this.flowState = 0;
     }, EXIT_DELAY);
   }
@@ -188,7 +188,7 @@ export class CheckoutAnalytics {
 
   private logEvent(name: string, sources: CheckoutEventSources, fields: readonly PayloadField[], extra?: EventFields) {
     const helper = this.services.get(AnalyticsHelper);
-    helper.logAnalytics(name, helper.createPayload({ ...this.DEFAULTS, ...sources }, fields), extra);
+    helper.logAnalytics(name, helper.createPayload({ ...this.defaultSources, ...sources }, fields), extra);
   }
 
   /** Also logs the checkout step. Without a cart, logs nothing. */

@@ -6,7 +6,7 @@ const SEVEN_DAYS = 604_800_000;
 export class QualitricsService {
   constructor(private readonly services: Services) {}
 
-  initQualitrics() {
+  start() {
     const { outsideHosts, qualitricsScript } = this.services.config;
     const { id } = qualitricsScript;
     if (!id || !outsideHosts.survey) return;

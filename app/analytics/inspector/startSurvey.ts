@@ -4,7 +4,7 @@ import type { Services } from '../../shell/services';
 export function startSurvey({ config, get }: Services) {
   if (!config.qualitricsScript.enabled) return;
   import('./qualitricsService').then(
-    ({ QualitricsService }) => get(QualitricsService).initQualitrics(),
+    ({ QualitricsService }) => get(QualitricsService).start(),
     () => {},
   );
 }

@@ -8,7 +8,7 @@ import { createEventCollection, createNativeEventCollection, type EventCollectio
 import { createMobileAnalytics, type MobileAnalyticsPlugin } from './mobileAnalytics';
 import { type AnalyticsProvider, getMethodName } from './providerMethods';
 import { tagManager } from './tagManager';
-import { getEnrichedUserData, getPlatformExperienceMetadata, getUserInfoAnalytics } from './userInfo';
+import { getPlatformFields, getRetailerIds, getUserInfo } from './userInfo';
 import { webAnalytics } from './webAnalytics';
 
 /** Creates the provider and loads its library, if it has one. If loading fails, the events are dropped silently. */
@@ -57,20 +57,20 @@ export class AnalyticsProviders {
   send(event: QueuedEvent) {
     const method = getMethodName(event);
     if (!method) return;
-    const data = this.getPreprocessedAnalyticsData(event);
+    const data = this.addCommonFields(event);
     for (const provider of this.all) void callSafely(() => provider[method]?.(data));
   }
 
-  private getPreprocessedAnalyticsData(event: QueuedEvent): EventData {
+  private addCommonFields(event: QueuedEvent): EventData {
     const { data = {} } = event;
     const { segmentData } = data;
-    const preprocessedData = { ...getEnrichedUserData(event), ...getPlatformExperienceMetadata(this.services) };
+    const preprocessedData = { ...getRetailerIds(event), ...getPlatformFields(this.services) };
     return {
       ...data,
       preprocessedData,
       ...(segmentData && {
         segmentData: { ...segmentData, preprocessedData },
-        userInfo: getUserInfoAnalytics(this.services, event),
+        userInfo: getUserInfo(this.services, event),
       }),
     };
   }

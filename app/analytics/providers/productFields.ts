@@ -16,7 +16,7 @@ export const toProductFields = (product: StoreProduct) => ({
 });
 
 /** Items of a cart or an order in the format of the tag manager. */
-export const GTMProductMap = (items: readonly (CartItem & { sub_total?: unknown })[] = []) =>
+export const toTagManagerProducts = (items: readonly (CartItem & { sub_total?: unknown })[] = []) =>
   items.map(({ store_product: product, quantity, sub_total, subtotal }) => {
     const price = sub_total || subtotal;
     return {

@@ -18,7 +18,7 @@ export function startAttribution(services: Services) {
       const { type, data = {} }: AttributionMessage = JSON.parse(text);
       const { deep_link_value: url, is_first_launch } = data;
       const isNew = type === 'onInstallConversionDataLoaded' && is_first_launch === true;
-      if (url && (isNew || type === 'onAppOpenAttribution')) get(UniversalLinksService).didLaunchAppFromLink({ url });
+      if (url && (isNew || type === 'onAppOpenAttribution')) get(UniversalLinksService).handleLink({ url });
     } catch (error) {
       console.error(error);
     }

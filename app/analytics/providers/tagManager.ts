@@ -1,7 +1,7 @@
 import type { Offer } from '../../shared/records/offer';
 import type { StoreProduct } from '../../shared/records/product';
 import type { EventData } from '../dispatcher/analyticsEvent';
-import { GTMProductMap, getOfferName, toProductFields } from './productFields';
+import { getOfferName, toProductFields, toTagManagerProducts } from './productFields';
 import type { AnalyticsProvider } from './providerMethods';
 
 const toProduct = ({ ext_id, ...product }: StoreProduct) => ({
@@ -82,7 +82,7 @@ export const tagManager: AnalyticsProvider = {
   logCheckoutStep(data) {
     const { step, option, products } = data;
     if (!step || !products) return;
-    const checkout = { actionField: { step, option }, products: GTMProductMap(products) };
+    const checkout = { actionField: { step, option }, products: toTagManagerProducts(products) };
     push('checkoutStep', { ecommerce: { checkout } }, data);
   },
   logCheckoutCompletion(data) {
@@ -91,7 +91,7 @@ export const tagManager: AnalyticsProvider = {
     const { id, estimated_totals: totals, order_items: items } = order;
     const purchase = {
       actionField: { id, revenue: totals?.total, tax: totals?.tax_total },
-      products: GTMProductMap(items),
+      products: toTagManagerProducts(items),
     };
     push('checkoutCompletion', { ecommerce: { purchase, checkout: undefined } }, data);
     logFirstOrder(data);

@@ -3,10 +3,10 @@ import type { Services } from '../../shell/services';
 import type { QueuedEvent } from '../dispatcher/analyticsDispatcher';
 import { VisitToken } from './visitToken';
 
-export type UserInfo = Awaited<ReturnType<typeof getUserInfoAnalytics>>;
+export type UserInfo = Awaited<ReturnType<typeof getUserInfo>>;
 
 /** User, store and visit fields for events. */
-export async function getUserInfoAnalytics(services: Services, { user, sessionId }: QueuedEvent) {
+export async function getUserInfo(services: Services, { user, sessionId }: QueuedEvent) {
   const { anonymousIdService, config, get } = services;
   const { shortCode } = config.env;
   const { store, context } = user ?? {};
@@ -39,7 +39,7 @@ export async function getUserInfoAnalytics(services: Services, { user, sessionId
 }
 
 /** Retailer's ids of a registered shopper. Empty for a guest. */
-export function getEnrichedUserData({ user }: QueuedEvent) {
+export function getRetailerIds({ user }: QueuedEvent) {
   if (!user?.status || user.status === 'trial') return {};
   return {
     user_ext_id: user.ext_id,
@@ -48,7 +48,7 @@ export function getEnrichedUserData({ user }: QueuedEvent) {
   };
 }
 
-export function getPlatformExperienceMetadata({ config }: Services) {
+export function getPlatformFields({ config }: Services) {
   const isApp = isMobileApp();
   return {
     platform: config.env.platform || 'core',

@@ -120,7 +120,7 @@ test('the phone app logs each page once, with its public URL', async () => {
   services.titleService.setTitle('Shop');
   const log = vi.spyOn(services.analyticsDispatcher, 'log');
   for (const page of ['https://localhost/#/shop/', 'https://localhost/#/shop'])
-    await services.analytics.onLocationChangeSync(page, page);
+    await services.analytics.logLocationChange(page, page);
   expect(log.mock.calls.map(([{ data }]) => data?.page)).toEqual(['https://shop.example/shop/']);
 });
 

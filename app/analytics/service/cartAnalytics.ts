@@ -87,10 +87,10 @@ export class CartAnalytics {
     clearTimeout(this.timer);
     const { pending } = this;
     this.pending = undefined;
-    if (pending) this.itemChange(pending);
+    if (pending) this.sendChange(pending);
   }
 
-  itemChange({ info, action, quantity }: PendingChange) {
+  private sendChange({ info, action, quantity }: PendingChange) {
     const { analytics, auth } = this.services;
     const { product, location } = info;
     analytics.logSegmentEvent(EVENTS[action], {

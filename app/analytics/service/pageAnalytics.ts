@@ -85,7 +85,7 @@ export class PageAnalytics {
   }
 
   /** Handles a URL change by the router. */
-  async onLocationChangeSync(newUrl: string, oldUrl: string) {
+  async logLocationChange(newUrl: string, oldUrl: string) {
     const { mobileService, rootScope } = this.services;
     const page = mobileService.toPublicWebUrl(newUrl);
     const previousPage = mobileService.toPublicWebUrl(oldUrl);

@@ -43,7 +43,7 @@ export class MobileService {
     return this.getMobileOs() === 'ios';
   }
 
-  iosWebViewCheck() {
+  isIosWebView() {
     return Boolean(window.webkit?.messageHandlers) && this.isMobileApp() && this.isIOS();
   }
 

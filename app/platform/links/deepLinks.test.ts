@@ -34,7 +34,7 @@ test.each([
   await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
   // Handled by the plug-in of the attribution service.
   phone.openLink('https://short.example/terms');
-  services.get(UniversalLinksService).didLaunchAppFromLink({ url: 'no link' });
+  services.get(UniversalLinksService).handleLink({ url: 'no link' });
   phone.openLink('https://shop.example/terms?last=1');
   await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
 });

@@ -121,7 +121,7 @@ test('a context parameter opens the selector and suppresses the initial dialogs'
   const welcome = vi.spyOn(services.shoppingSelectorService, 'homeStateContextHandler');
   const open = vi.spyOn(services.shoppingSelectorService, 'open').mockResolvedValue(undefined);
   await expect.poll(() => open.mock.calls).toEqual([['shoppingContext']]);
-  expect(services.userOverridesV2Service.selectOverrides()).toEqual({ mode: 'delivery' });
+  expect(services.modeOverrides.getCurrent()).toEqual({ mode: 'delivery' });
   expect(welcome).not.toHaveBeenCalled();
 });
 

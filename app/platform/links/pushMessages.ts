@@ -11,7 +11,7 @@ export function handlePushMessages(services: Services) {
 
   const openPendingLink = () =>
     shell.UAirship?.getDeepLink?.(true, (link) => {
-      if (link) get(UniversalLinksService).didLaunchAppFromLink({ url: decode(link) });
+      if (link) get(UniversalLinksService).handleLink({ url: decode(link) });
     });
   // A message that launched the app is opened after the first page.
   deviceReady().then(() => {

@@ -10,11 +10,11 @@ export class UniversalLinksService {
   /** Listens for links in the older shell. */
   async start() {
     await deviceReady();
-    shell.universalLinks?.subscribe('urlDeepLinkCapture', (link) => this.didLaunchAppFromLink(link));
+    shell.universalLinks?.subscribe('urlDeepLinkCapture', (link) => this.handleLink(link));
   }
 
   /** Ignores links of the attribution service: its plug-in handles them. */
-  didLaunchAppFromLink({ url, host }: { url: string; host?: string }) {
+  handleLink({ url, host }: { url: string; host?: string }) {
     const { attributionLinkDomain: domain } = this.services.config;
     if (!domain || !host?.endsWith(domain)) this.open(url);
   }

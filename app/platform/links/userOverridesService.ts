@@ -80,7 +80,7 @@ export class UserOverridesService {
   }
 
   /** Opens the selector for `confirm_context` and `enter_location`. Called after each navigation. */
-  async handleContextModalDeepLinks() {
+  async openConfirmation() {
     if (!this.confirmContext && !this.enterLocation) return;
     const code = await this.fetchCode().catch(() => undefined);
     await code?.openConfirmation(this.services);

@@ -9,15 +9,15 @@ const VARIANT = ':env=';
  * Resolves the keys "name:env=mode" of a layer for one mode: records are merged into the plain value, other values
  * replace it. Drops keys of other modes.
  */
-export function handleMeta<Layer>(layer: Layer, mode: string): Layer {
-  if (Array.isArray(layer)) return layer.map((entry) => handleMeta(entry, mode)) as Layer;
+export function resolveVariants<Layer>(layer: Layer, mode: string): Layer {
+  if (Array.isArray(layer)) return layer.map((entry) => resolveVariants(entry, mode)) as Layer;
   if (!isRecord(layer)) return layer;
   const plain: Entries = {};
   const variants: Entries = {};
   for (const [key, value] of Object.entries(layer)) {
     const [name = key, variantMode] = key.split(VARIANT);
-    if (!key.includes(VARIANT)) plain[name] = handleMeta(value, mode);
-    else if (variantMode === mode) variants[name] = handleMeta(value, mode);
+    if (!key.includes(VARIANT)) plain[name] = resolveVariants(value, mode);
+    else if (variantMode === mode) variants[name] = resolveVariants(value, mode);
   }
   return mergeConfigs(plain, variants) as Layer;
 }

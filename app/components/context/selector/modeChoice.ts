@@ -49,17 +49,17 @@ export class ModeChoice {
 
   /** Selects the mode given by the link that opened the shop, if any. */
   applyModeOverride() {
-    const { auth, userOverridesV2Service } = this.services;
+    const { auth, modeOverrides } = this.services;
     const apply = () => {
-      const { mode } = userOverridesV2Service.selectOverrides();
+      const { mode } = modeOverrides.getCurrent();
       const entry = this.modes.find(({ name }) => name === mode);
       if (!entry) return;
       void this.shoppingContextSubmit(entry.name);
-      userOverridesV2Service.removeNonApplicableOverrides();
+      modeOverrides.removeInapplicable();
     };
     if (auth.getContext().intent) apply();
     else
-      userOverridesV2Service.onAuthReady((stopListening) => {
+      modeOverrides.onAuthReady((stopListening) => {
         stopListening();
         if (!this.frame.isClosed) apply();
       });
@@ -69,7 +69,7 @@ export class ModeChoice {
     if (this.picked) return;
     this.picked = mode;
     // The user's choice takes precedence over the link's.
-    this.services.userOverridesV2Service.deleteOverride('mode');
+    this.services.modeOverrides.remove('mode');
     const code = await loadActions(this.services).catch(() => undefined);
     if (!code) this.picked = undefined;
     else if (!this.frame.isClosed) await code.submitPickedMode(this.services, this, this.frame);

@@ -346,7 +346,7 @@ test.each([
 ])('a link preselects %s if the mode is available', async (mode, text, remaining) => {
   const { services } = await openPage(buyer, `/404?context=mode:${mode}`);
   await screen.findByText(text);
-  expect(services.userOverridesV2Service.selectOverrides()).toEqual(remaining);
+  expect(services.modeOverrides.getCurrent()).toEqual(remaining);
 });
 
 test('stores are sorted by distance from the device’s position, or listed without it if access is denied', async () => {

@@ -2,47 +2,44 @@ import { when } from 'mobx';
 import type { Services } from '../../shell/services';
 import { type ContextOverrides, isShoppingMode, parseKeyValueParam } from './contextParams';
 
-/** Applies URL parameters that select the shopping mode separately for guests and registered shoppers. */
-export class UserOverridesV2Service {
+/**
+ * Applies URL parameters that preselect the shopping mode in the selector, separately for guests and registered
+ * shoppers. Other parameters change store and mode directly, see `UserOverridesService`.
+ */
+export class ModeOverrides {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];
-  private contextOverrides: { trial: ContextOverrides; authed: ContextOverrides } | undefined;
-
+  private readonly overrides: { trial: ContextOverrides; authed: ContextOverrides } = { trial: {}, authed: {} };
   /** True if `dismissInitialModals` was applied before the first page, which must not open its initial dialogs then. */
   private skipsInitialModals = false;
 
   constructor(private readonly services: Services) {}
 
-  preCaptureContextParamOverrides(params: Record<string, unknown>) {
+  readParams(params: Record<string, unknown>) {
     const [all, trial, authed] = this.PARAM_NAMES.map((name) => parseKeyValueParam(params, name));
-    this.contextOverrides ??= { trial: {}, authed: {} };
-    if (all || trial) this.contextOverrides.trial = { ...all, ...trial };
-    if (all || authed) this.contextOverrides.authed = { ...all, ...authed };
+    if (all || trial) this.overrides.trial = { ...all, ...trial };
+    if (all || authed) this.overrides.authed = { ...all, ...authed };
   }
 
-  initializeContextParamOverrideSystem() {
-    if (!this.contextOverrides) {
-      console.error('"preCaptureContextParamOverrides" must be used before "initializeContextParamOverrideSystem"');
-      return;
-    }
+  start() {
     const { modals, router, shoppingSelectorService } = this.services;
     this.onAuthReady(
       async (stopListening) => {
         stopListening();
         await when(() => !modals.dialogs.length);
-        const { mode } = this.selectOverrides();
+        const { mode } = this.getCurrent();
         if (!mode) return;
         if (!isShoppingMode(mode)) {
-          console.error(`Context param in URL must have valid "mode" override!\n${mode}`);
+          console.error(`The shopping mode "${mode}" in the URL is unknown`);
           return;
         }
         shoppingSelectorService.suppressAnimationOnNextOpen();
         void shoppingSelectorService.open('shoppingContext');
       },
       () => {
-        if (!this.selectOverrides().dismissInitialModals) return;
+        if (!this.getCurrent().dismissInitialModals) return;
         modals.dismissAll();
         this.skipsInitialModals = !router.globals.current.name;
-        this.deleteOverride('dismissInitialModals');
+        this.remove('dismissInitialModals');
       },
     );
   }
@@ -64,22 +61,23 @@ export class UserOverridesV2Service {
 
   /** Called once, by the first page: resets the flag. */
   shouldSkipInitialModals() {
-    const shouldSkip = this.skipsInitialModals || Boolean(this.selectOverrides().dismissInitialModals);
+    const shouldSkip = this.skipsInitialModals || Boolean(this.getCurrent().dismissInitialModals);
     this.skipsInitialModals = false;
     return shouldSkip;
   }
 
-  selectOverrides(): ContextOverrides {
-    return this.contextOverrides?.[this.userKind] ?? {};
+  getCurrent(): ContextOverrides {
+    return this.overrides[this.userKind];
   }
 
-  removeNonApplicableOverrides() {
-    if (this.contextOverrides) this.contextOverrides[this.userKind === 'trial' ? 'authed' : 'trial'] = {};
+  /** Removes those of the other kind of user, which would apply after a login. */
+  removeInapplicable() {
+    this.overrides[this.userKind === 'trial' ? 'authed' : 'trial'] = {};
   }
 
-  deleteOverride(key: keyof ContextOverrides) {
-    const { [key]: _, ...others } = this.selectOverrides();
-    if (this.contextOverrides) this.contextOverrides[this.userKind] = others;
+  remove(key: keyof ContextOverrides) {
+    const { [key]: _, ...others } = this.getCurrent();
+    this.overrides[this.userKind] = others;
   }
 
   private get userKind() {
