@@ -52,6 +52,7 @@ export class CollectionsService {
 
   private async fetch(id: Id, size: number, removeFromCache: () => void): Promise<Collection> {
     try {
+      // Twice the size, in case the server leaves out products that are not available.
       const collection = await fetchCollection(this.services, id, 2 * size);
       return { ...collection, items: collection.items?.slice(0, size) };
     } catch {

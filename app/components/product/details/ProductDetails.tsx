@@ -112,9 +112,9 @@ function useProductView({ product, isOverlay, location }: LoadedProductProps) {
   usePageTitle(isOverlay ? undefined : plainText(product.name));
   const handleView = useEffectEvent(() => {
     if (!isOverlay) {
-      // All parameters except `placement` are filters.
-      const { placement: _, ...filters } = router.globals.params;
-      facetedSearchService.getAllFacets(filters).catch(() => {});
+      // The facets contain the names of the tags. `placement` is not sent, because it is an object.
+      const { placement: _, ...params } = router.globals.params;
+      facetedSearchService.getAllFacets(params).catch(() => {});
     }
     if (rootScope.modifyingOrder) return;
     analytics.logCriteoProductDetailsPage({
