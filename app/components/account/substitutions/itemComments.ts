@@ -24,8 +24,11 @@ export class ItemComments {
   /** Queued, because a response from before a change would revert it. */
   getCategorizedItemComments() {
     return this.queue.run(async () => {
+      const { comments } = this;
       const { items } = await api.fetchAll(this.services);
-      this.setComments(items);
+      if (this.comments === comments) this.setComments(items);
+      // Changed during the request: fetches again after the queued change.
+      else this.getCategorizedItemComments().catch(() => {});
     });
   }
 

@@ -55,6 +55,21 @@ test('a list response doesn’t revert a pending change', async () => {
   expect(first?.checked).toBe(expected);
 });
 
+test('a change made while the list is fetched stays visible', async () => {
+  const { sandbox, services } = openShop(PAGE, { shopper });
+  const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
+  const expected = !first?.checked;
+  const fetched = vi.spyOn(services.http, 'request');
+  const release = sandbox.holdRequest('GET /item_comments');
+  await userEvent.click(screen.getAllByRole('button', { name: /^Remove/ }).at(-1) as HTMLElement);
+  await waitFor(() => expect(fetched).toHaveBeenCalledWith('GET', ['item_comments'], expect.anything()));
+  await userEvent.click(first as HTMLElement);
+  release();
+  await waitFor(() => expect(fetched).toHaveBeenCalledWith('PUT', ['item_comments', 1], expect.anything()));
+  await Promise.allSettled(fetched.mock.results.map(({ value }) => value));
+  expect(first?.checked).toBe(expected);
+});
+
 test('notes can be edited and removed, and products without a category are hidden', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });
