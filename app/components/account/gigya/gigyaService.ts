@@ -13,13 +13,13 @@ export class GigyaService implements ExternalAuthService {
     await (await this.getScreens()).syncLogin();
   }
 
-  /** Opens the service's screen for the action. "logout" ends the session there. */
+  /** Opens the service's screen for the action. "logout" ends the service's session. */
   async gigyaInit(action: string, token?: string): Promise<unknown> {
     const { config, mobileService } = this.services;
     if (action !== 'logout')
       return (await this.getScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
     const { syncLogin, syncLogout } = config.gigya;
-    // With `syncLogin` an active session there would log the user in again.
+    // With `syncLogin` an active session of the service would log the user in again.
     if (!syncLogout && !syncLogin && !mobileService.isMobileApp()) return undefined;
     // The storefront's logout doesn't depend on this one.
     return this.getScreens()

@@ -48,7 +48,7 @@ async function logOutOfOneCart(services: Services) {
     .getOneCartSignoutLink()
     .catch(() => undefined);
   await endSession(services);
-  // With `syncLogin` an active session there would log the user in again on the next page.
+  // With `syncLogin` an active session of the service would log the user in again on the next page.
   if (config.gigya.enabled && config.gigya.syncLogin) await gigyaService.gigyaInit('logout');
   if (!link?.location) return leaveAfterLogOut(services);
   await get(OneCartService).redirectToPBT(link.location, '', 'logout', 'GET');

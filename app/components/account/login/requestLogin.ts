@@ -92,7 +92,7 @@ export async function promptLogin(
 export async function continueAfterRegistration(services: Services) {
   const { config, importTlAccountService, redirectService, rootScope } = services;
   const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
-  // Rejects if the caller navigates to the requested page meanwhile.
+  // Rejects if the caller navigates to the requested page during the reload.
   if (!isRedirected) await rootScope.reloadState().catch(() => {});
   if (config.tlImportAccount) await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
 }

@@ -81,7 +81,7 @@ async function jumpToCheckout(services: Services, order: Order, initialStep: 'sc
   // The shopper has navigated to another page while the request was pending.
   if (router.globals.current !== current) return cartService.cancelOrderModification(null);
   await router.stateService.go(CHECKOUT_PAGE, { initialStep }).catch(() => {});
-  // In the phone app the hosted checkout returns to the current page: ends the order edit mode there.
+  // The phone app shows the hosted checkout on top of this page, so no page change ends the order edit mode.
   if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT_PAGE) return;
   rootScope.isTemporaryModifyExpired = true;
   rootScope.broadcast('checkOrderEdit');

@@ -120,7 +120,7 @@ export class OrderEdit {
     return new Set(this.services.cartService.getCartItemIdsFromOffers(this.modifyOfferProgress));
   }
 
-  /** Debounced. Only one request is pending; changes made meanwhile are calculated once afterwards. */
+  /** Debounced. Changes made during a request are calculated once after its response. */
   handleCalculateOrderTotals() {
     if (!this.order.can_modify || this.isUnmounted) return;
     this.isCalculationRequestDebounced = true;
