@@ -43,8 +43,9 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   return (
     <div className="list-review" data-offline={isOffline || undefined}>
       <LiveRegion>{review.notice}</LiveRegion>
-      {!isMobile && (hasItems || hasCartReview) && <h1>{texts.reviewList}</h1>}
-      {isMobile && !isOffline && <h1 className="visually-hidden">{texts.reviewList}</h1>}
+      {!isOffline && (
+        <h1 className={!isMobile && (hasItems || hasCartReview) ? undefined : 'visually-hidden'}>{texts.reviewList}</h1>
+      )}
       {!isMobile && <ReviewTools hasItems={hasItems} onSort={setSort} />}
       {!hasItems && <EmptyList isOffline={isOffline} />}
       {hasItems && (

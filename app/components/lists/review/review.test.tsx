@@ -74,4 +74,5 @@ test('on desktop, removing the last piece asks for confirmation', async () => {
     await user.click(within(line).getByRole('button', { name: answer }));
   }
   await screen.findByText('There are no products in your list.');
+  screen.getByRole('heading', { level: 1, name: 'Review List' });
 });
