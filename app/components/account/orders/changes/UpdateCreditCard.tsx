@@ -92,7 +92,9 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
         payment={payment}
         updatePayment={updatePayment}
         toggleIsShowingAddCard={setNewCard}
-        doSave={(isAutomatic) => void (isAutomatic || save())}
+        doSave={(isAutomatic) => {
+          if (!isAutomatic) void save();
+        }}
         lastEditMode
       />
       {canSave && <Button onClick={() => void save()}>{texts.save}</Button>}
