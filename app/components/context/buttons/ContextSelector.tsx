@@ -65,7 +65,7 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
     </>
   );
   return (
-    <div className="context-selector">
+    <div className="context-selector" data-delivery={isDelivery || undefined}>
       <button
         type="button"
         className="context-selector-icon"
