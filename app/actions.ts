@@ -38,7 +38,7 @@ export { submitSearch } from './components/search/box/submitSearch';
 export { TypeaheadPopup } from './components/search/box/TypeaheadPopup';
 export { MasterCart } from './platform/comm/masterCart';
 export { handleHostNavigation } from './platform/links/hostNavigation';
-export { applyOverrides, buildOverridePayload, openConfirmation } from './platform/links/linkOverrides';
+export { applyOverrides, openConfirmation } from './platform/links/linkOverrides';
 export { HostRequestHandler } from './platform/session/hostRequestHandler';
 export { OneCartService } from './platform/session/oneCartService';
 export { openIdpPage } from './retailer/openIdpPage';

@@ -1,5 +1,4 @@
 import type { Transition } from '@uirouter/react';
-import { startPageSession } from '../platform/session/sessionStart';
 import { prefetchPage } from './page';
 import type { Services } from './services';
 import { removeQueryParams, replaceUrl } from './urls';
@@ -79,7 +78,7 @@ function updateLightMode({ auth, eComLightService }: Services) {
  */
 async function startSession(services: Services, transition: Transition): Promise<boolean> {
   const { clientConfigService, config, gigyaService, rootScope } = services;
-  const user = await startPageSession(services);
+  const user = await services.auth.initializeUser();
   if (!user) return false;
   const { enabled, syncLogin } = config.gigya;
   if (user.status === 'trial' && enabled && syncLogin) {

@@ -4,10 +4,11 @@ import { determineOverride } from './determineOverride';
 import type { OverridePayload } from './userOverridesService';
 
 /** Resolves to the changes for `PATCH /user`: empty if the link is invalid or changes nothing. */
-export async function buildOverridePayload(services: Services): Promise<OverridePayload> {
+async function buildOverridePayload(services: Services): Promise<OverridePayload> {
   const { auth, userOverridesService } = services;
   const { confirmContext, enterLocation, request } = userOverridesService;
   const { user } = auth;
+  if (!Object.values(request).some(Boolean)) return {};
   try {
     const newStoreId = request.newStoreId ?? (await findStoreByExternalId(services, request.newExternalStoreId));
     const determined = await determineOverride(services, { ...request, newStoreId }, user);
@@ -40,7 +41,7 @@ export async function applyOverrides(services: Services) {
 async function confirmAndUpdateUser(services: Services) {
   const { auth, cartService, compareCartService, rootScope, router, userOverridesService } = services;
   const comparesCart = !userOverridesService.hideCartCompareBeforeOverride;
-  const payload = await userOverridesService.getUserOverridePayload();
+  const payload = await buildOverridePayload(services);
   if (!Object.keys(payload).length) return;
   // Restored below, unless the shopper declines the change.
   const step = userOverridesService.openToStoreSelectorStep;

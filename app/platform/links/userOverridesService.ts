@@ -14,7 +14,6 @@ export interface OverrideRequest {
 /** Body for `PATCH /user`. `null` clears a value. */
 export interface OverridePayload {
   store_id?: Id | null;
-  ext_store_id?: string;
   context?: Partial<UserContext>;
 }
 
@@ -60,17 +59,8 @@ export class UserOverridesService {
     };
   }
 
-  /** Resolves to the changes for `PATCH /user`: empty if the link is invalid or changes nothing. */
-  async getUserOverridePayload(): Promise<OverridePayload> {
-    const { newExternalStoreId } = this.request;
-    if (!this.services.auth.user && newExternalStoreId) return { ext_store_id: newExternalStoreId };
-    if (!Object.values(this.request).some(Boolean)) return {};
-    const code = await this.fetchCode().catch(() => undefined);
-    return code?.buildOverridePayload(this.services) ?? {};
-  }
-
   updateExistingUserWithOverrides(): Promise<void> {
-    this.updating = this.fetchCode().then((code) => code.applyOverrides(this.services));
+    this.updating = loadActions(this.services).then((code) => code.applyOverrides(this.services));
     return this.updating;
   }
 
@@ -82,11 +72,7 @@ export class UserOverridesService {
   /** Opens the selector for `confirm_context` and `enter_location`. Called after each navigation. */
   async openConfirmation() {
     if (!this.confirmContext && !this.enterLocation) return;
-    const code = await this.fetchCode().catch(() => undefined);
+    const code = await loadActions(this.services).catch(() => undefined);
     await code?.openConfirmation(this.services);
-  }
-
-  private fetchCode() {
-    return loadActions(this.services);
   }
 }

@@ -8,7 +8,7 @@ import { ContextSync } from './contextSync';
 import { ContextUpdates } from './contextUpdates';
 import { HostMessages } from './hostMessages';
 import { addressParams, hasContactInfo } from './orderAddress';
-import { type OverridePayload, startSession } from './sessionStart';
+import { startSession } from './sessionStart';
 import { texts } from './texts';
 import { type UserChanges, UserRecord } from './userRecord';
 import { phoneNumber } from './userSelectors';
@@ -95,8 +95,8 @@ export class Auth {
   }
 
   /** Calls share one pending start. Resolves to `undefined` after a failure, which is shown to the shopper. */
-  initializeUser(overrides?: OverridePayload): Promise<User | undefined> {
-    this.starting ??= startSession(this.services, overrides).finally(() => {
+  initializeUser(): Promise<User | undefined> {
+    this.starting ??= startSession(this.services).finally(() => {
       this.starting = undefined;
     });
     return this.starting;
@@ -105,10 +105,6 @@ export class Auth {
   /** Waits for the session without re-fetching the user. */
   async ready() {
     return this.user ?? this.initializeUser();
-  }
-
-  init() {
-    return this.user ? this.fetch() : this.initializeUser();
   }
 
   async initializeContext() {
@@ -324,15 +320,7 @@ export class Auth {
     void this.messages.handleRequest((handler) => handler.sendAvailableStoreContexts(user));
   }
 
-  sendCurrentShoppingContext(user = this.user) {
-    void this.messages.handleRequest((handler) => handler.sendCurrentShoppingContext(user));
-  }
-
   sendUserUpdatedStore(user = this.user) {
     void this.messages.handleRequest((handler) => handler.sendUserUpdatedStore(user));
-  }
-
-  sendUserProfile() {
-    return this.messages.handleRequest((handler) => handler.sendUserProfile());
   }
 }

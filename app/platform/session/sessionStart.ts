@@ -4,29 +4,20 @@ import { isRejected, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
-/** Resolves to the initial data of a new guest: store or context from the page's URL. */
-export type OverridePayload = () => Promise<object | undefined>;
-
 /**
  * Resumes the session, or creates one for a new guest. After a failure it shows an error and resolves to `undefined`.
  */
-export async function startSession(services: Services, overrides?: OverridePayload): Promise<User | undefined> {
+export async function startSession(services: Services): Promise<User | undefined> {
   try {
     await createSession(services);
-    const user = await loadUser(services, overrides);
+    const user = await loadUser(services);
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    if (!readApiError(failure).status && (await services.offline.waitForReconnect()))
-      return startSession(services, overrides);
+    if (!readApiError(failure).status && (await services.offline.waitForReconnect())) return startSession(services);
     showStartError(services, failure);
     return undefined;
   }
-}
-
-/** Starts the session for the first page. A new guest gets the store and context of the page's URL. */
-export function startPageSession({ auth, userOverridesService }: Services) {
-  return auth.initializeUser(() => userOverridesService.getUserOverridePayload());
 }
 
 async function createSession(services: Services): Promise<void> {
@@ -45,17 +36,13 @@ async function createSession(services: Services): Promise<void> {
   }
 }
 
-async function loadUser({ auth, userApi }: Services, overrides?: OverridePayload): Promise<User> {
+async function loadUser({ auth, userApi }: Services): Promise<User> {
   try {
     return await auth.fetch();
   } catch (failure) {
     // After any other failure the shopper may still be logged in, and a new guest would replace the account.
     if (!isRejected(failure)) throw failure;
-    const payload = await overrides?.().catch(() => {
-      console.error('Error creating user with overrides provided in URL:', failure);
-      throw failure;
-    });
-    const guest = await userApi.user.create(payload ?? {}).catch((reason) => {
+    const guest = await userApi.user.create({}).catch((reason) => {
       console.error('Error creating new trial user:', reason);
       throw reason;
     });
