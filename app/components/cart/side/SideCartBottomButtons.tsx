@@ -6,11 +6,10 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
-import { toCents } from '../../../shared/records/money';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { LoyaltyService } from '../../loyalty/loyaltyService';
+import { getShownDiscounts } from '../../checkout/money/cartTotalsLines';
 import { getMinCartAlertMessage } from './sideCartCheckout';
 import { texts } from './texts';
 
@@ -122,17 +121,10 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
 
 /** Discounts that the total on the checkout button includes. */
 const Discounts = observer(function Discounts() {
-  const { cartService, get } = useServices();
-  const rewards = get(LoyaltyService).getVisibleRewards(cartService.getCartTotals().reward_discounts);
-  const rewardDiscount = rewards.reduce((sum, { amount }) => sum - amount, 0);
-  const lines = [
-    { altLabel: texts.totalOfferDiscount, amount: rewardDiscount - cartService.shownDiscount },
-    ...rewards,
-  ].filter(({ amount }) => toCents(amount) < 0);
-  return lines.map(({ altLabel, amount }) => (
-    <dl key={altLabel} className="side-cart-discount">
-      <dt>{altLabel}</dt>
-      <dd>{formatCurrency(amount)}</dd>
+  return getShownDiscounts(useServices()).map(({ label, value }) => (
+    <dl key={label} className="side-cart-discount">
+      <dt>{label}</dt>
+      <dd>{formatCurrency(value)}</dd>
     </dl>
   ));
 });

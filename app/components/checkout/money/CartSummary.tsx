@@ -74,7 +74,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
     <Card className="cart-summary" data-condensed={condensed || undefined}>
       {condensed ? tip : placeOrder}
       <h2>{cartService.getCartSummaryTitleText()}</h2>
-      <OrderTotals lineItems={getOrderTotalsLines(services, fulfillmentType)} />
+      <OrderTotals lineItems={getOrderTotalsLines(services, fulfillmentType, checkout.isCartValidated)} />
       {checkout.isCartValidated && !isBelowMin && (
         <>
           {hasMembership && <TlExpressCheckout cartTotal={totals[config.cartTotalKey as 'total'] as Decimal} />}

@@ -1,17 +1,20 @@
 import { plainText } from '../../../shared/markup/plainText';
+import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
-import { CheckoutService } from '../core/checkoutService';
 import { type Amounts, OrderFeesService } from './orderFeesService';
 import {
   createLine,
   createTotalsLines,
+  getTotalParts,
   type OrderTotalsLine,
   omitZeros,
   separate,
   type Totals,
   type TotalsLines,
+  type ValueLine,
 } from './orderTotalsLine';
+import { texts } from './texts';
 
 /** Returns the totals of the current cart type. Tax and total are those of the last validation. */
 export function getCartAmounts({ cartService }: Services): Totals {
@@ -26,29 +29,45 @@ export function getCartAmounts({ cartService }: Services): Totals {
   };
 }
 
-/** Returns all lines of a cart. */
-export function createCartLines({ get }: Services, totals: Totals, fulfillmentType = ''): TotalsLines {
-  const rewards = get(LoyaltyService).getVisibleRewards(totals.reward_discounts);
-  return {
-    ...createTotalsLines(totals),
-    rewards: rewards.map(({ altLabel, amount, primaryInfo }) => createLine(altLabel, amount, plainText(primaryInfo))),
-    fees: get(OrderFeesService).formattedFees([totals.additional_fees as Amounts, totals], fulfillmentType),
-  };
+const createRewardLines = ({ get }: Services, { reward_discounts }: Totals) =>
+  get(LoyaltyService)
+    .getVisibleRewards(reward_discounts)
+    .map(({ altLabel, amount, primaryInfo }) => createLine(altLabel, amount, plainText(primaryInfo)));
+
+/** Also for the totals of an order, which are returned with `fees`. */
+export function createCartLines(services: Services, totals: Totals, fulfillmentType = ''): TotalsLines {
+  const { additional_fees, fees } = totals;
+  return createTotalsLines(
+    totals,
+    createRewardLines(services, totals),
+    services.get(OrderFeesService).formattedFees([additional_fees as Amounts, fees, totals], fulfillmentType),
+  );
 }
 
-/**
- * Returns the lines of the order summary, without tip and total. Taxes and fees are included after the cart was
- * validated.
- */
-export function getOrderTotalsLines(services: Services, fulfillmentType: string): OrderTotalsLine[] {
-  const { cartService, config, get } = services;
+/** Returns the lines of the order summary, without tip and total. Taxes and fees are known after the validation. */
+export function getOrderTotalsLines(
+  services: Services,
+  fulfillmentType: string,
+  isCartValidated: boolean,
+): OrderTotalsLine[] {
+  const { cartService, config } = services;
   const lines = createCartLines(services, getCartAmounts(services), fulfillmentType);
   const { credits, fees, itemTotal, offers, rewards, tax } = lines;
   if (cartService.isCartBelowMin()) return [itemTotal];
+  const alwaysShown = [itemTotal, ...(config.showOfferDiscountAndCreditsApplied ? [credits, offers] : [])];
   return [
-    itemTotal,
-    ...(config.showOfferDiscountAndCreditsApplied ? [credits, offers] : omitZeros([credits, offers])),
+    // The item total of a cart includes subscriptions.
+    ...omitZeros(getTotalParts(lines, 'rewards', 'tip', 'subscription', 'tax', 'fees'), alwaysShown),
     ...separate(rewards),
-    ...(get(CheckoutService).isCartValidated ? [tax, ...separate(fees)] : []),
+    ...(isCartValidated ? [tax, ...separate(fees)] : []),
   ];
+}
+
+/** Returns the discounts that `shownTotal` of the cart includes. */
+export function getShownDiscounts(services: Services): ValueLine[] {
+  const { cartService } = services;
+  const rewards = createRewardLines(services, cartService.getCartTotals());
+  const rewardCents = rewards.reduce((sum, { value }) => sum + toCents(value), 0);
+  const offers = createLine(texts.totalOfferDiscount, -cartService.shownDiscount - rewardCents / 100);
+  return [offers, ...rewards].filter(({ value }) => toCents(value) < 0);
 }

@@ -37,32 +37,37 @@ export const createDiscountLine = (label: string, amount?: Decimal) =>
   createLine(label, 0 - Math.abs(toCents(amount)) / 100);
 
 /**
- * Returns a line for each amount, including those of 0. Each page selects the lines that it shows. Fees and rewards are
- * added by `createCartLines` and `createOrderLines`.
+ * Returns the lines of a cart or an order, including those of 0. Without `total` they add up to it, in the order in which
+ * all pages show them. A line that is added here appears on every page that doesn't exclude it from `getTotalParts`.
  */
-export const createTotalsLines = (totals: Totals) => ({
+export const createTotalsLines = (totals: Totals, rewards: ValueLine[] = [], fees: ValueLine[] = []) => ({
   itemTotal: createLine(texts.itemTotal, totals.pre_discount_product_total),
   credits: createDiscountLine(texts.creditsApplied, totals.credit_total),
   offers: createDiscountLine(texts.offerDiscount, totals.offer_total),
-  /** Part of `offers`. */
-  promoCodes: createDiscountLine(texts.promoCodeApplied, totals.promo_codes_total),
   refund: createDiscountLine(texts.refundTotal, totals.refund_total),
+  rewards,
   tip: createLine(texts.tip, totals.tip_total),
   subscription: createLine(texts.subscriptionTotal, totals.subscription_total),
   tax: createLine(texts.tax, totals.tax_total),
+  fees,
   total: createLine(texts.total, totals.total),
 });
 
-/** All lines of a cart or an order. */
-export interface TotalsLines extends ReturnType<typeof createTotalsLines> {
-  rewards: ValueLine[];
-  fees: ValueLine[];
-}
+export type TotalsLines = ReturnType<typeof createTotalsLines>;
+
+/** Returns the lines that add up to the total, except those with the given names. */
+export const getTotalParts = (lines: TotalsLines, ...excluded: (keyof TotalsLines)[]): ValueLine[] =>
+  Object.entries(lines).flatMap(([name, line]) => (['total', ...excluded].includes(name) ? [] : line));
+
+/** A part of the offers' discount. */
+export const createPromoCodesLine = ({ promo_codes_total }: Totals) =>
+  createDiscountLine(texts.promoCodeApplied, promo_codes_total);
 
 export const isZero = ({ value }: ValueLine) => toCents(value) === 0;
 
-/** Keeps free fees. */
-export const omitZeros = (lines: readonly ValueLine[]) => lines.filter((line) => line.showFreeIfZero || !isZero(line));
+/** Keeps free fees and the lines in `kept`. */
+export const omitZeros = (lines: readonly ValueLine[], kept: readonly ValueLine[] = []) =>
+  lines.filter((line) => line.showFreeIfZero || !isZero(line) || kept.includes(line));
 
 const DIVIDER: OrderTotalsLine = { type: 'divider' };
 

@@ -161,17 +161,23 @@ test.each<[case_: string, totals: object, shown: { showFees: boolean }, rows: st
     ['Item Total $52.00', 'Gather & Gain Rewards -$2.50', 'Est. Total $49.50'],
   ],
   [
-    'an order, whose fees have other names',
+    'an order, whose fees have another name',
     {
       pre_discount_product_total: '12.00',
-      delivery_fee: '3.99',
-      additional_fees: { bags_fee: '0.10' },
+      fees: { delivery_fee: '3.99', bags_fee: '0.10' },
       tax_total: '0.50',
-      tip_total: '0',
-      total: '12.60',
+      tip_total: '0.00',
+      total: '16.59',
     },
     { showFees: true },
-    ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.50', 'Bag Fee $0.10', 'Est. Total $12.60'],
+    [
+      'Item Total $12.00',
+      'Credits Applied $0.00',
+      'Tax $0.50',
+      'Pickup Fee $3.99',
+      'Bag Fee $0.10',
+      'Est. Total $16.59',
+    ],
   ],
   [
     'a fee with subfees',
@@ -181,7 +187,15 @@ test.each<[case_: string, totals: object, shown: { showFees: boolean }, rows: st
       total: '17.49',
     },
     { showFees: true },
-    ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.00', 'Service Fee $5.49', 'Est. Total $17.49'],
+    [
+      'Item Total $12.00',
+      'Credits Applied $0.00',
+      'Tax $0.00',
+      'Service Fee $5.49',
+      'Alcohol Service Fee $1.50',
+      'Grocery Service Fee $3.99',
+      'Est. Total $17.49',
+    ],
   ],
 ])('`CartTotals` shows the totals of %s', async (_, totals, shown, rows) => {
   const { services } = await openCart();

@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { render, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { toCents } from '../../../shared/records/money';
 import type { OrderItem } from '../../../shared/records/order';
@@ -7,13 +7,12 @@ import { startServices } from '../../../testing';
 import {
   createOrderLines,
   getOrderTotalsLines as getOrderPageLines,
-  getTotalParts,
+  getTotalsLines as getReceiptLines,
 } from '../../account/orders/details/orderTotals';
 import { getEditTotalsLines } from '../../account/orders/edit/editTotals';
 import { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import type { OrderCalculation } from '../../account/orders/ordersApi';
-import { CheckoutService } from '../core/checkoutService';
 import { CartTotals } from './CartTotals';
 import { getCartAmounts, getOrderTotalsLines } from './cartTotalsLines';
 import type { OrderTotalsLine, Totals } from './orderTotalsLine';
@@ -43,12 +42,15 @@ test.each([
   }
   /** Rows of the old checkout and its confirmation page. */
   function renderOldTotals(totals: Totals | undefined) {
-    const { unmount } = render(
+    const { container, unmount } = render(
       <ServicesContext value={services}>
         <CartTotals cartTotals={totals} showFees />
       </ServicesContext>,
     );
-    const rows = screen.getAllByRole('definition').map(({ textContent }) => toCents(textContent?.replace(/[$,]/g, '')));
+    // Without previous amounts, and without the parts of a fee.
+    const rows = [...container.querySelectorAll('div:not(.order-totals-part) > dd')].map(({ lastChild }) =>
+      toCents(lastChild?.textContent?.replace(/[$,]/g, '')),
+    );
     unmount();
     return rows;
   }
@@ -75,8 +77,7 @@ test.each([
     cartService.updateFields({ tip_percent: null, tip_total: '3.00' });
     await cartService.sync();
     await cartService.validateCart({ with_fees: true });
-    get(CheckoutService).setCartValidated(true);
-    const rows = centsOf(getOrderTotalsLines(services, shopper.intent));
+    const rows = centsOf(getOrderTotalsLines(services, shopper.intent, true));
     const tip = toCents(cartService.cart?.tip_total);
     check(`checkout ${id}`, [...rows, tip, toCents(cartService.getCartFinalTotal())]);
     check(`old checkout ${id}`, renderOldTotals(getCartAmounts(services)));
@@ -84,7 +85,7 @@ test.each([
   for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
     const { final_totals, items } = await orders.fetchPurchase(id);
     const lines = createOrderLines(services, { final_totals });
-    check(`receipt ${id}`, centsOf([...getTotalParts(lines), lines.total]), items);
+    check(`receipt ${id}`, centsOf(getReceiptLines(lines)), items);
   }
   expect(differences).toEqual([]);
 });

@@ -74,7 +74,7 @@ export const SubmittedOrder = observer(function SubmittedOrder({ order, confirma
           </dd>
         </div>
       </dl>
-      <CartTotals cartTotals={order.estimated_totals} showFees />
+      <CartTotals cartTotals={order.estimated_totals} showFees fulfillmentType={order.fulfillment_type} />
       <GiftCardTotal cards={order.gift_cards} total={order.estimated_totals?.total} />
     </>
   );

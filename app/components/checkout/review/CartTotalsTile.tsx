@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ItemsTotal, OfferDiscount } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
-import { createTotalsLines, isZero } from '../money/orderTotalsLine';
+import { createPromoCodesLine, isZero } from '../money/orderTotalsLine';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
@@ -14,7 +14,7 @@ import { texts } from './texts';
 export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
   const { cartService, config, get } = useServices();
   const { promo_codes = [] } = cartService.fields ?? {};
-  const { promoCodes } = createTotalsLines(cartService.fields ?? {});
+  const promoCodes = createPromoCodesLine(cartService.fields ?? {});
   const openPromoCodeModal = () => void get(PromoCodeService).open({ newVersion: true });
   if (review.showNotesSubs) return null;
   return (

@@ -9,7 +9,7 @@ import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/buttons/labels';
 import { MinimumNotice } from '../money/MinimumNotice';
-import { createTotalsLines, isZero } from '../money/orderTotalsLine';
+import { createPromoCodesLine, createTotalsLines, isZero } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { CodesRow, ContextRows, NoteRow, TimeRow } from './FulfillmentRows';
@@ -79,7 +79,8 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
 
 const Discounts = observer(function Discounts() {
   const { cartService, config } = useServices();
-  const { offers, promoCodes } = createTotalsLines(cartService.fields ?? {});
+  const { offers } = createTotalsLines(cartService.fields ?? {});
+  const promoCodes = createPromoCodesLine(cartService.fields ?? {});
   const points = cartService.getPointsGained();
   return (
     <>

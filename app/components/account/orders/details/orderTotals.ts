@@ -4,6 +4,7 @@ import { OrderFeesService } from '../../../checkout/money/orderFeesService';
 import {
   createDiscountLine,
   createTotalsLines,
+  getTotalParts,
   omitZeros,
   type TotalsLines,
   type ValueLine,
@@ -23,27 +24,26 @@ export function createOrderLines(
 ): TotalsLines {
   const totals = final_totals ?? estimated_totals ?? {};
   const rewards = totals.reward_discounts ?? estimated_totals?.reward_discounts ?? {};
-  return {
-    ...createTotalsLines(totals),
-    rewards: Object.entries(rewards).map(([name, amount]) =>
+  return createTotalsLines(
+    totals,
+    Object.entries(rewards).map(([name, amount]) =>
       createDiscountLine(loyaltyTexts.rewards[name]?.label ?? name, amount),
     ),
-    fees: get(OrderFeesService).formattedFees(
+    get(OrderFeesService).formattedFees(
       [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
       fulfillment_type,
     ),
-  };
+  );
 }
 
-/** Returns the lines that the pages of orders and receipts show above the total. */
-export function getTotalParts(lines: TotalsLines): ValueLine[] {
-  const { credits, fees, itemTotal, offers, refund, rewards, subscription, tax, tip } = lines;
-  const subtotal = { ...itemTotal, label: texts.subtotal };
-  return omitZeros([subtotal, credits, offers, refund, ...rewards, tip, subscription, tax, ...fees]);
+/** Returns the lines of orders and receipts. */
+export function getTotalsLines(lines: TotalsLines): ValueLine[] {
+  const itemTotal = { ...lines.itemTotal, label: texts.subtotal };
+  return [...omitZeros(getTotalParts({ ...lines, itemTotal })), lines.total];
 }
 
 /** Returns the lines of the order page: only the total for orders without `fulfillment_type`. */
 export function getOrderTotalsLines(services: Services, order: Order): ValueLine[] {
   const lines = createOrderLines(services, order);
-  return omitZeros([...(order.fulfillment_type ? getTotalParts(lines) : []), lines.total]);
+  return omitZeros(order.fulfillment_type ? getTotalsLines(lines) : [lines.total]);
 }

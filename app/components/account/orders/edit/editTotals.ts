@@ -1,5 +1,5 @@
 import type { Services } from '../../../../shell/services';
-import { omitZeros, separate } from '../../../checkout/money/orderTotalsLine';
+import { getTotalParts, omitZeros, separate } from '../../../checkout/money/orderTotalsLine';
 import { createOrderLines } from '../details/orderTotals';
 import type { OrderEdit } from './orderEdit';
 
@@ -7,11 +7,6 @@ import type { OrderEdit } from './orderEdit';
 export function getEditTotalsLines(services: Services, { isTotalBelowMin, order, totals }: OrderEdit) {
   const { fulfillment_type } = order;
   const lines = createOrderLines(services, { estimated_totals: totals, fulfillment_type });
-  const { credits, fees, itemTotal, offers, rewards, subscription, tax, tip, total } = lines;
-  if (isTotalBelowMin) return omitZeros([itemTotal]);
-  return [
-    ...omitZeros([itemTotal, credits, offers, ...rewards, tip, subscription, tax]),
-    ...separate(fees),
-    ...omitZeros([total]),
-  ];
+  if (isTotalBelowMin) return omitZeros([lines.itemTotal]);
+  return [...omitZeros(getTotalParts(lines, 'fees')), ...separate(lines.fees), ...omitZeros([lines.total])];
 }

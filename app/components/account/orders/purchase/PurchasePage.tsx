@@ -15,7 +15,7 @@ import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { DetailItem } from '../details/OrderDetails';
 import { formatQuantity, LineSelection } from '../details/orderLines';
-import { createOrderLines, getTotalParts } from '../details/orderTotals';
+import { createOrderLines, getTotalsLines } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
@@ -63,7 +63,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
           <DetailItem label={`${texts.store}:`}>{store.name}</DetailItem>
           <DetailItem label={`${texts.dateAndTime}:`}>{apiDate(timestamp, 'MMM Do, YYYY [at] h:mma')}</DetailItem>
           <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
-          {[...getTotalParts(totals), totals.total].map(({ label, value }) => (
+          {getTotalsLines(totals).map(({ label, value }) => (
             <DetailItem key={label} label={`${label}:`}>
               {formatCurrency(value)}
             </DetailItem>
