@@ -5,9 +5,10 @@ import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
 import { CartOverlay } from '../buttons/CartOverlay';
-import { HomeButton, LoyaltyButton } from '../buttons/headerButtons';
+import { HomeButton } from '../buttons/HomeButton';
 import { MobileMenuButton } from '../buttons/MobileMenuButton';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
+import { LoyaltyButton } from '../mobile/LoyaltyButton';
 import type { MobileBarState } from '../mobile/mobileBarState';
 import { SearchToggle } from '../mobile/SearchToggle';
 import { texts } from './texts';
@@ -27,7 +28,7 @@ const NavBar = observer(function NavBar({ bar }: { bar: MobileBarState }) {
         className="app-header-context"
         shopMode={auth.getContext().intent ?? config.defaultShoppingContext}
       />
-      {!config.disableLoyaltyLinks && !bar.hideSearch && <RewardsButton bar={bar} />}
+      {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
       {bar.hideSearch && <SearchToggle bar={bar} />}
       <CartOverlay>
         <NavCartCheckoutButton />
@@ -65,15 +66,8 @@ const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) 
       )}
       {config.enableMobileHeaderHomeButton && <HomeButton />}
       <b className="mobile-nav-title">{bar.title}</b>
-      <RewardsButton bar={bar} />
+      <LoyaltyButton bar={bar} />
       {(bar.inListOrCartPage || config.enableSearchInCartReview) && <SearchToggle bar={bar} />}
     </>
   );
-});
-
-/** Only for the in-store mode, or if no shopping mode is selected. */
-const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarState }) {
-  const { auth, config } = useServices();
-  if ((auth.getContext().intent ?? 'instore') !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
-  return <LoyaltyButton aria-label={texts.myRewards} />;
 });

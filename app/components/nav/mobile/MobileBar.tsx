@@ -11,8 +11,8 @@ import { PhoneSelector } from '../context/PhoneSelector';
 import { HeaderBanners } from '../frame/HeaderBanners';
 import { NavSearch } from '../frame/NavSearch';
 import type { NavState } from '../frame/navState';
-import { openLoyalty } from '../frame/openLoyalty';
 import { SiteHeader } from '../frame/SiteHeader';
+import { LoyaltyButton } from './LoyaltyButton';
 import type { MobileBarState } from './mobileBarState';
 import { SearchToggle } from './SearchToggle';
 import { useMobileBar } from './useMobileBar';
@@ -99,21 +99,5 @@ const AltBar = observer(function AltBar({ bar }: { bar: MobileBarState }) {
         <ButtonLink variant="plain" round iconBefore="icon-close" to="main.shop.categories" aria-label={texts.close} />
       )}
     </>
-  );
-});
-
-/** Only for the in-store mode. */
-const LoyaltyButton = observer(function LoyaltyButton({ bar }: { bar: MobileBarState }) {
-  const services = useServices();
-  const { auth, config } = services;
-  if (auth.getContext().intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
-  return (
-    <Button
-      variant="plain"
-      round
-      iconBefore="icon-rewards"
-      aria-label={texts.myRewards}
-      onClick={() => openLoyalty(services)}
-    />
   );
 });
