@@ -46,7 +46,8 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   const groups = review.orderedGroups[sort].map((name) =>
     createItemGroup(titleOfGroup(name, sort, lang), review.sortedProductsBy[sort][name]),
   );
-  const isEmpty = !groups.some(({ items }) => items.length) && !cartService.countCustomItems();
+  const hasCustomItems = cartService.getCustomItems().some(({ quantity }) => quantity > 0);
+  const isEmpty = !hasCustomItems && !groups.some(({ items }) => items.length);
   return (
     <>
       <LiveRegion>{review.notice}</LiveRegion>

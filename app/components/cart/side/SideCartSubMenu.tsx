@@ -119,7 +119,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
           {canShare && (
             <li>
               <ShareListButton
-                customItems={() => cartService.getCustomItems()}
+                customItems={cartService.getCustomItems()}
                 sortedProducts={props.sortedProducts}
                 sortedCategories={props.sortedCategories}
               />

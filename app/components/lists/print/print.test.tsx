@@ -80,14 +80,15 @@ test('a shared list is plain text with prices and quantities', async () => {
   services.cartStoreService.applyServerState({ id: 1, items: [], product_total: '7.5' } as never);
   const share = (custom: CartItem[], sortedProducts: Record<string, CartItem[]>) =>
     formatSharedList(services, {
-      customItems: () => custom,
+      customItems: custom,
       sortedProducts,
       sortedCategories: Object.keys(sortedProducts),
     });
   const peaches = line(1, 'Produce', { base_price: 0.59, display_uom: 'lb' }, { quantity: 2 });
   const buns = line(2, 'bakery', { size_string: '8 ct', sale_price: 5, sale_quantity: 2 });
+  const removed = line(3, 'Dairy', {}, { quantity: 0 });
   expect(share([], {})).toBe('My Shopping List\n\n');
-  expect(share([candles], { Produce: [peaches], bakery: [buns] }).split('\n')).toEqual([
+  expect(share([candles], { Produce: [peaches], Dairy: [removed], bakery: [buns] }).split('\n')).toEqual([
     ...['My Shopping List', ''],
     ...['CUSTOM ITEM', '', '• Candles', '', ''],
     ...['PRODUCE', '', '• Product 1 - $0.59/lb x 2 lb ', '', ''],

@@ -16,7 +16,7 @@ declare global {
 }
 
 export interface SharedList {
-  customItems: () => readonly CartItem[];
+  customItems: readonly CartItem[];
   /** Items by group name. */
   sortedProducts: Record<string, readonly CartItem[]>;
   sortedCategories: readonly string[];
@@ -36,8 +36,13 @@ export function formatSharedList(
 ) {
   const { customItem, estimatedTotal, shareListTitle } = texts;
   const group = (name: string, lines: string[]) => `${name.toUpperCase()}\n\n${lines.join('')}\n\n`;
-  const custom = customItems().map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);
-  const groups = sortedCategories.map((name) => group(name, (sortedProducts[name] ?? []).map(formatItem)));
+  // Removed items stay in the list, with a quantity of 0, until the server responds.
+  const isListed = ({ quantity }: CartItem) => quantity > 0;
+  const custom = customItems.filter(isListed).map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);
+  const groups = sortedCategories.flatMap((name) => {
+    const lines = (sortedProducts[name] ?? []).filter(isListed).map(formatItem);
+    return lines.length ? group(name, lines) : [];
+  });
   const total = `${estimatedTotal}\n${formatCurrency(cartService.cart?.product_total ?? 0)}`;
   return [`${shareListTitle}\n\n`, custom.length && group(customItem, custom), ...groups, groups.length && total]
     .filter(Boolean)

@@ -60,9 +60,12 @@ export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedLi
   const added = changed.filter((item) => !findLine(newest.items, item));
   const merge = (item: ListItem) => {
     const change = findLine(changed, item);
-    if (!change?.isStep || !change.quantity) return change ?? item;
-    const step = change.quantity - quantityBefore(change);
-    return { ...change, quantity: applyStep(step, item.quantity, change.store_product) };
+    if (!change) return item;
+    const shown = quantityBefore(change);
+    // Both devices have added the product.
+    if (!shown) return { ...change, quantity: Math.max(change.quantity, item.quantity) };
+    if (!change.isStep || !change.quantity) return change;
+    return { ...change, quantity: applyStep(change.quantity - shown, item.quantity, change.store_product) };
   };
   const items = [...newest.items.map(merge), ...added].map(({ isStep: _, ...item }) => item);
   return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };

@@ -66,11 +66,13 @@ test('a stale response does not undo a newer change', async () => {
 });
 
 test('changes of another device are merged with those of a stale page', async () => {
-  const { services, list, onServer, tacos } = await openLists();
+  const { services, list, onServer, product, tacos } = await openLists();
+  const apple = await product(101);
   const [first, second, third] = tacos().items as [ListItem, ListItem, ListItem];
   const items = [
     { ...first, quantity: 7 },
     { ...second, quantity: 0 },
+    ...formatListItem(apple).map((item) => ({ ...item, quantity: 6 })),
   ];
   await services.http.request('PUT', ['user_lists', 2], { body: { name: 'Burritos', items } });
   const change = (quantity: number) =>
@@ -78,10 +80,11 @@ test('changes of another device are merged with those of a stale page', async ()
       ...tacos(),
       items: tacos().items.map((item) => (item.id === third.id ? { ...item, quantity } : item)),
     });
+  await list.addItems([apple], tacos());
   await Promise.all([change(4), change(third.quantity)]);
   await change(2);
-  expect(amounts(await onServer())).toEqual({ 201: 7, 905: 2, 508: 1 });
-  expect(amounts(tacos())).toEqual({ 201: 7, 905: 2, 508: 1 });
+  expect(amounts(await onServer())).toEqual({ 201: 7, 905: 2, 508: 1, 101: 6 });
+  expect(amounts(tacos())).toEqual({ 201: 7, 905: 2, 508: 1, 101: 6 });
   expect(tacos().name).toBe('Burritos');
 });
 
