@@ -1,6 +1,5 @@
 import { AnalyticsDispatcher } from './analytics/dispatcher/analyticsDispatcher';
 import { UserAnalytics } from './analytics/flows/userAnalytics';
-import { ErrorInspector } from './analytics/inspector/errorInspector';
 import { ErrorReporting } from './analytics/monitoring/errorReporting';
 import { Analytics } from './analytics/service/analytics';
 import { Canvas } from './analytics/service/canvas';
@@ -76,6 +75,7 @@ import { UtilService } from './shared/util/utilService';
 import { ClientConfigService } from './shell/config/clientConfigService';
 import { createLiveConfig, readStartConfig } from './shell/config/config';
 import { Lang } from './shell/config/lang';
+import { ErrorInspector } from './shell/errors/errorInspector';
 import { Maintenance } from './shell/errors/maintenance';
 import { getHistory } from './shell/history';
 import { RootScope } from './shell/rootScope';
@@ -95,6 +95,7 @@ export const services = {
   clientConfigService: ClientConfigService,
   lang: Lang,
   maintenance: Maintenance,
+  errorInspector: ErrorInspector,
   rootScope: RootScope,
 
   // Server, session, storage, phone
@@ -180,7 +181,6 @@ export const services = {
   userAnalytics: UserAnalytics,
   canvas: Canvas,
   errorReporting: ErrorReporting,
-  errorInspector: ErrorInspector,
 
   // Retailer
   dunmoreIdpService: DunmoreIdpService,

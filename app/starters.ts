@@ -1,4 +1,4 @@
-import { startSurvey } from './analytics/inspector/startSurvey';
+import { startSurvey } from './analytics/survey/startSurvey';
 import { interceptCallbacks } from './components/account/login/callback';
 import { replaceRedirectingPages } from './components/account/login/redirectingPages';
 import { registerOrderEditListeners } from './components/cart/flows/orderEditListeners';

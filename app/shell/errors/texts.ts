@@ -1,5 +1,5 @@
-import { defineTexts } from '../../shell/defineTexts';
-import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../defineTexts';
+import { texts as parentTexts } from '../texts';
 
 export const texts = defineTexts(
   {

@@ -2,7 +2,7 @@ import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { isSessionEndCode } from '../../platform/session/sessionEnd';
 import type { DialogHandle } from '../../shared/modals/modals';
 import { succeeds } from '../../shared/util/succeeds';
-import type { Services } from '../../shell/services';
+import type { Services } from '../services';
 import { texts } from './texts';
 
 /** Background requests: their errors are logged, but not shown. */

@@ -2,29 +2,22 @@ import type { Services } from '../../shell/services';
 
 const SEVEN_DAYS = 604_800_000;
 
-/** Loads the script of the third-party survey. */
-export class QualitricsService {
-  constructor(private readonly services: Services) {}
-
-  start() {
-    const { outsideHosts, qualitricsScript } = this.services.config;
-    const { id } = qualitricsScript;
-    if (!id || !outsideHosts.survey) return;
-    const container = document.createElement('div');
-    container.id = id;
-    document.body.append(container);
-    setTimeout(() => {
-      if (document.readyState === 'complete') this.intercept(id);
-      else window.addEventListener('load', () => this.intercept(id), { once: true });
-    });
-  }
-
-  private intercept(id: string) {
+/** Loads the script of the third-party survey after the page. */
+export function loadSurvey({ config }: Services) {
+  const { id } = config.qualitricsScript;
+  const { survey } = config.outsideHosts;
+  if (!id || !survey) return;
+  const container = document.createElement('div');
+  container.id = id;
+  document.body.append(container);
+  const addScript = () => {
     if (!isSampled(id)) return;
     const script = document.createElement('script');
-    script.src = `${this.services.config.outsideHosts.survey}/SIE/?Q_ZID=${encodeURIComponent(id)}`;
+    script.src = `${survey}/SIE/?Q_ZID=${encodeURIComponent(id)}`;
     document.body.append(script);
-  }
+  };
+  if (document.readyState === 'complete') addScript();
+  else window.addEventListener('load', addScript, { once: true });
 }
 
 /**
