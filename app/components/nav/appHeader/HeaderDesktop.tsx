@@ -6,7 +6,6 @@ import { HeaderHtml } from '../../content/site/HeaderHtml';
 import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
 import { SearchBar } from '../../search/headerBar/SearchBar';
-import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
@@ -43,14 +42,13 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
 const MiddleRowDesktop = observer(function MiddleRowDesktop({ showLogo = false }: { showLogo?: boolean }) {
   const services = useServices();
   const state = getCurrentState(services);
-  const submit = useSearchSubmit();
   return (
     <div className="nav-middle-row app-header-middle" style={useMiddleRowColors()}>
       <div className="app-header-logo" data-shown={showLogo || undefined}>
         {showLogo && <StickyLogo hasSite={services.config.dotComModule.enable} />}
       </div>
       <HeaderContextSelector />
-      <SearchBar size="regular" fullWidth iconInset onSubmit={submit} />
+      <SearchBar size="regular" />
       <CartOverlay>{!STATES_WITHOUT_CART.includes(state) && <NavCartCheckoutButton />}</CartOverlay>
     </div>
   );

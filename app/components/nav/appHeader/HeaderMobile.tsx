@@ -4,7 +4,6 @@ import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { HeaderHtml } from '../../content/site/HeaderHtml';
 import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
 import { SearchBar } from '../../search/headerBar/SearchBar';
-import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { useMobileBar } from '../mobile/useMobileBar';
 import { useMobileColors } from './headerColors';
 import { PlatformHeaderMobile } from './PlatformHeaderMobile';
@@ -14,7 +13,6 @@ export const HeaderMobile = observer(function HeaderMobile() {
   const { config, mobileService } = useServices();
   const { bar, header } = useMobileBar<HTMLDivElement>();
   const site = useCmsHeaderSync();
-  const submit = useSearchSubmit();
   const usesDefaultHeader =
     config.forceDefaultHeaderOnMobileWeb || (mobileService.isMobileApp() && config.forceDefaultHeaderOnMobileApp);
   const stopSearching = () => bar.searching && bar.focusSearch();
@@ -30,12 +28,9 @@ export const HeaderMobile = observer(function HeaderMobile() {
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
           <SearchBar
             size="large"
-            fullWidth
-            iconInset
             focused={bar.searching}
             onFocus={() => bar.setSearchingTo(true)}
             onBlur={stopSearching}
-            onSubmit={submit}
           />
         </div>
       )}

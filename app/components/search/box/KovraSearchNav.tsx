@@ -15,10 +15,9 @@ import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { isSearchState } from './resultStates';
-import { SearchBox } from './searchBox';
+import { SearchBox, TYPEAHEAD_LIST_ID } from './searchBox';
 import type { SearchSource } from './submitSearch';
 import type { SearchSuggestion } from './TypeaheadPopup';
-import { TYPEAHEAD_LIST_ID, useTypeaheadAccessibility } from './useTypeaheadAccessibility';
 import './KovraSearchNav.css';
 import { texts } from './texts';
 
@@ -41,7 +40,7 @@ const TypeaheadPopup = lazyComponent(() => loadActionsQuietly().then((code) => c
 
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
-/** Search box of the header. */
+/** Search box of the header. The newer header has `SearchBar` instead. */
 export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearchNavProps) {
   const { searchTerm = '', isSearching, focusSearchBar, focusInitially, setSearchingTo, liteMode = false } = props;
   const services = useServices();
@@ -53,7 +52,6 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const field = useRef<HTMLInputElement>(null);
   const listItemId = useId();
   const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
-  const accessibility = useTypeaheadAccessibility(isOpen);
 
   // A layout effect runs before the user can type.
   useLayoutEffect(() => box.setText(searchTerm), [box, searchTerm]);
@@ -143,7 +141,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
           name="search"
           type={isMobile ? 'input' : 'search'}
           enterKeyHint="search"
-          role={isMobile ? undefined : 'combobox'}
+          {...(!isMobile && { role: 'combobox', 'aria-expanded': isOpen })}
           placeholder={texts.searchPlaceholder}
           autoComplete="off"
           aria-label={texts.searchPlaceholder}
@@ -152,7 +150,6 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
           aria-controls={TYPEAHEAD_LIST_ID}
           aria-activedescendant={isOpen && activeIndex >= 0 ? `${listItemId}-${activeIndex}` : undefined}
           aria-describedby={DESCRIPTION_ID}
-          {...accessibility}
           disabled={transitioningToSearchResult}
           value={box.searchTerm}
           onChange={({ target }) => box.handleInput(target.value)}

@@ -3,7 +3,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { Highlighted } from './Highlighted';
-import { TYPEAHEAD_LIST_ID } from './useTypeaheadAccessibility';
+import { TYPEAHEAD_LIST_ID } from './searchBox';
 import './TypeaheadPopup.css';
 import { texts } from './texts';
 

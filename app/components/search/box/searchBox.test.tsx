@@ -72,7 +72,9 @@ test('suggested pages open without a reload, in the same tab or in a new one', a
   const openSuggestion = (redirectUrl: string, redirectIsExternal = false) =>
     submitSearch(services, { label: 'Page', isRedirect: true, redirectUrl, redirectIsExternal });
   await openSuggestion(`${window.location.origin}/shop/categories?tags=vegan#list`);
-  expect(push).toHaveBeenCalledExactlyOnceWith('/shop/categories?tags=vegan#list');
+  expect(push).toHaveBeenLastCalledWith('/shop/categories?tags=vegan#list');
+  await openSuggestion('/shop/flyer');
+  expect(push).toHaveBeenLastCalledWith('/shop/flyer');
   await openSuggestion('/rewards');
   await openSuggestion('https://www.dunmore.example/rewards');
   await openSuggestion('javascript:alert(1)');

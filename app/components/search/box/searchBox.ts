@@ -5,6 +5,9 @@ import type { SearchSource } from './submitSearch';
 import type { SearchSuggestion } from './TypeaheadPopup';
 import { texts } from './texts';
 
+/** Element id of the list of suggestions. */
+export const TYPEAHEAD_LIST_ID = 'typeahead-search-results-list';
+
 const MIN_LENGTH = 3;
 
 /** State of the search box: text, suggestions and submission. */

@@ -1,4 +1,5 @@
 import { parseUrl } from '../../../shared/util/text';
+import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { isSafeUrl } from '../../../shell/urls';
 import { RESET_FILTERS } from '../../nav/frame/pages';
@@ -54,19 +55,18 @@ async function showResults(
 }
 
 /** Opens shop pages without a reload, other pages of the retailer in the same tab, and external pages in a new tab. */
-function openRedirect(
-  { config, getHistory, mobileService }: Services,
-  { redirectUrl = '', redirectIsExternal }: SearchSuggestion,
-) {
+function openRedirect(services: Services, { redirectUrl = '', redirectIsExternal }: SearchSuggestion) {
+  const { config, getHistory, mobileService } = services;
   if (!isSafeUrl(redirectUrl)) return;
   if (redirectIsExternal) {
-    const url = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
+    const url = /^https?:/i.test(redirectUrl) ? redirectUrl : `http://${redirectUrl}`;
     window.open(url, '_blank', 'noopener');
     return;
   }
   const isApp = mobileService.isMobileApp();
-  const host = isApp ? parseUrl(config.env.webUrl)?.hostname : window.location.hostname;
-  const url = parseUrl(redirectUrl);
-  if (url && url.hostname === host) getHistory().push(url.pathname + url.search + url.hash);
+  const shopUrl = isApp ? config.env.webUrl : window.location.href;
+  const url = parseUrl(redirectUrl, shopUrl);
+  if (url && url.host === parseUrl(shopUrl)?.host && hasPage(services, url.pathname))
+    getHistory().push(url.pathname + url.search + url.hash);
   else window.open(redirectUrl, isApp ? '_system' : '_self');
 }

@@ -1,21 +1,23 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useCachedQuery } from '../../../platform/http/useCachedQuery';
+import { loadActions } from '../../../shell/lazyLoading';
 import { type Services, useServices } from '../../../shell/services';
-import { loadSuggestionCode, Searchbox, type SearchboxProps } from './Searchbox';
-import type { SearchSuggestion } from './suggestions';
-import { texts } from './texts';
+import type { SearchSuggestion } from '../box/TypeaheadPopup';
+import { Searchbox, type SearchboxProps } from './Searchbox';
 
 const MIN_LENGTH = 3;
 /** Debounce time for suggestion requests, in milliseconds. */
 const DEBOUNCE = 250;
 const NO_ITEMS: readonly SearchSuggestion[] = [];
 
-type SearchBarProps = Omit<SearchboxProps, 'items' | 'itemsFor' | 'inputVal' | 'onChange'>;
+type SearchBarProps = Omit<SearchboxProps, 'items' | 'itemsFor' | 'inputVal' | 'onChange' | 'onSubmit'>;
 
-/** `Searchbox` with suggestions from the server, for the newer header. */
+/**
+ * `Searchbox` with suggestions from the server, for the newer header: settings `react.enableHeader` and, on phones,
+ * `react.enableMobileHeader`. The other header uses `KovraSearchNav`.
+ */
 export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
-  const { placeholder = texts.searchPlaceholder, ...searchbox } = props;
   const services = useServices();
   const pageTerm = getPageTerm(services);
   // The search term of the page, until the user types.
@@ -26,7 +28,7 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
   const [term, setTerm] = useState('');
   const { data: items = NO_ITEMS } = useCachedQuery({
     queryKey: ['AUTOCOMPLETE', term],
-    queryFn: () => loadSuggestionCode().then((code) => code.getSuggestions(services, term)),
+    queryFn: () => loadActions(services).then((code) => code.findSuggestions(services, term)),
     enabled: Boolean(term),
     retry: false,
   });
@@ -53,16 +55,14 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
     updateText(value);
   }
 
+  const submit: SearchboxProps['onSubmit'] = (entry, source) => {
+    const submitting = loadActions(services).then((code) => code.submitSearch(services, entry, source));
+    // The error was already shown.
+    submitting.catch(() => {});
+  };
+
   return (
-    <Searchbox
-      ariaInputLabel={placeholder}
-      {...searchbox}
-      placeholder={placeholder}
-      items={items}
-      itemsFor={term}
-      inputVal={text}
-      onChange={handleInput}
-    />
+    <Searchbox {...props} items={items} itemsFor={term} inputVal={text} onChange={handleInput} onSubmit={submit} />
   );
 });
 

@@ -1,21 +1,22 @@
 import { FontIcon } from '../../../shared/kit/Icon';
-import { plainText } from '../../../shared/markup/plainText';
 import { Highlighted } from '../box/Highlighted';
-import type { SearchSuggestion } from './suggestions';
+import type { SearchSuggestion } from '../box/TypeaheadPopup';
+import { texts } from './texts';
 
 interface SearchLineProps {
   id?: string;
   item: SearchSuggestion;
+  /** Text to highlight. */
+  query: string;
   selected: boolean;
   onClick: () => void;
   onHover: () => void;
 }
 
 /** List entry of a suggested term or page. */
-export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineProps) {
-  const { display, label, meta } = item;
-  // Only uses the highlighted part of the server's HTML.
-  const [, highlighted] = display.split(/<\/?(?:b|em|mark|strong)>/i);
+export function SearchLine({ id, item, query, selected, onClick, onHover }: SearchLineProps) {
+  const { context, isRedirect, label, redirectCategory, redirectIsExternal } = item;
+  const caption = context ? { recipes: texts.inRecipes, content: texts.inContent }[context] : redirectCategory;
   return (
     <button
       type="button"
@@ -24,7 +25,7 @@ export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineP
       tabIndex={-1}
       aria-selected={selected}
       className="search-line"
-      data-redirect={meta.isRedirect}
+      data-redirect={isRedirect || undefined}
       // Keeps the focus in the search field.
       onMouseDown={(event) => event.preventDefault()}
       // Unlike `mouseenter`, this doesn't fire if the list opens under a stationary pointer.
@@ -33,12 +34,12 @@ export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineP
       onClick={onClick}
     >
       <span>
-        <Highlighted text={plainText(display)} query={plainText(highlighted)} />
+        <Highlighted text={label} query={query} />
       </span>
-      {label && (
+      {caption && (
         <small>
-          {label.text}
-          {meta.isExternalRedirect && <FontIcon className="icon-external" />}
+          {caption}
+          {redirectIsExternal && <FontIcon className="icon-external" />}
         </small>
       )}
     </button>

@@ -2,22 +2,14 @@ import { observer } from 'mobx-react-lite';
 import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from 'react';
 import { useCloseOnBack, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useIsMobile } from '../../../shared/hooks/shopState';
-import type { IconClass } from '../../../shared/kit/Icon';
-import { lazyComponent, loadOnce } from '../../../shell/lazyLoading';
+import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { InputAdornmentSearch, InputGroupSearch } from './inputs';
+import type { SearchSource } from '../box/submitSearch';
+import type { SearchSuggestion } from '../box/TypeaheadPopup';
+import { SearchLine } from './SearchLine';
 import { useSearchboxColors } from './searchboxColors';
-import type { SearchSuggestion } from './suggestions';
 import './Searchbox.css';
 import { texts } from './texts';
-
-/** A submitted search. */
-export interface SearchSubmission {
-  value: string;
-  source: 'autocomplete' | 'navigation';
-  /** `undefined` for entered text. */
-  autocompleteItem?: SearchSuggestion;
-}
 
 export interface SearchboxProps {
   items: readonly SearchSuggestion[];
@@ -25,37 +17,20 @@ export interface SearchboxProps {
   itemsFor: string;
   inputVal: string;
   onChange: (text: string) => void;
-  onSubmit: (submission: SearchSubmission) => void;
+  onSubmit: (entry: SearchSuggestion, source: SearchSource) => void;
   onFocus?: (event: FocusEvent) => void;
   onBlur?: (event: FocusEvent) => void;
   /** Focuses the field when it becomes true, and blurs it when it becomes false. */
   focused?: boolean;
-  placeholder?: string;
-  fullWidth?: boolean;
-  size?: 'small' | 'regular' | 'large';
-  icon?: IconClass;
-  /** Shows the icon inside the field instead of on a separate button. */
-  iconInset?: boolean;
-  iconPosition?: 'left' | 'right';
-  /** Size of the arrow above the list, in pixels. */
-  arrowSize?: number;
-  ariaButtonLabel?: string;
-  ariaInputLabel?: string;
+  size: 'regular' | 'large';
 }
-
-/** Lazy-loaded with the first suggestions. */
-export const loadSuggestionCode = loadOnce(() => import('./suggestions'));
-
-const SearchLine = lazyComponent(() => loadSuggestionCode().then((code) => code.SearchLine));
 
 const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
 /** Search field with a list of suggestions, which the parent provides. */
 export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
-  const { items, itemsFor, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
-  const { icon = 'icon-search', iconInset = false, iconPosition = 'right', size = 'small', arrowSize = 12 } = props;
-  const { ariaButtonLabel = 'search button', ariaInputLabel = 'search input' } = props;
+  const { items, itemsFor, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, size } = props;
   const { config } = useServices();
   const isMobile = useIsMobile();
   const colors = useSearchboxColors();
@@ -86,15 +61,14 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
 
   function submit(chosen = items[selected]) {
     const [first] = items;
-    const opensRedirect = config.searchNavEnableFirstRedirectOnEnter && itemsFor === inputVal && first?.meta.isRedirect;
-    const item = chosen ?? (opensRedirect ? first : undefined);
-    const value = item ? item.label?.url || item.key : inputVal.trim();
+    const opensRedirect = config.searchNavEnableFirstRedirectOnEnter && itemsFor === inputVal && first?.isRedirect;
+    const entry = chosen ?? (opensRedirect ? first : { label: inputVal.trim() });
     setSelected(-1);
     setOpen(false);
-    if (!value) return;
+    if (!entry.label) return;
     // Closes the on-screen keyboard, which covers the results.
     field.current?.blur();
-    onSubmit({ value, source: chosen ? 'autocomplete' : 'navigation', ...(item && { autocompleteItem: item }) });
+    onSubmit(entry, chosen ? 'autocomplete' : 'navigation');
   }
 
   function handleKeyDown(event: KeyboardEvent) {
@@ -107,14 +81,8 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
     setSelected((next + items.length) % items.length);
   }
 
-  const Input = iconInset ? InputAdornmentSearch : InputGroupSearch;
   return (
-    <search
-      className="search-nav searchbox"
-      data-size={size}
-      data-full-width={props.fullWidth || undefined}
-      style={isMobile ? colors : undefined}
-    >
+    <search className="search-nav searchbox" data-size={size} style={isMobile ? colors : undefined}>
       <form
         ref={form}
         onSubmit={(event: FormEvent) => {
@@ -135,36 +103,34 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
         <span id={DESCRIPTION_ID} className="visually-hidden" aria-hidden={!hasFocus}>
           {isMobile ? texts.searchScreenReaderDescriptionMobile : texts.searchScreenReaderDescriptionDesktop}
         </span>
-        <Input
+        <input
           ref={field}
-          icon={icon}
-          iconPosition={iconPosition}
-          buttonLabel={ariaButtonLabel}
           id="search-nav-input"
-          placeholder={placeholder}
-          aria-label={ariaInputLabel}
+          type="search"
+          role="combobox"
+          enterKeyHint="search"
+          autoComplete="off"
+          placeholder={texts.searchPlaceholder}
+          aria-label={texts.searchPlaceholder}
           aria-describedby={DESCRIPTION_ID}
+          aria-autocomplete="list"
+          aria-haspopup="listbox"
           aria-expanded={isListed}
           aria-controls={LIST_ID}
-          aria-owns={isListed ? LIST_ID : undefined}
           aria-activedescendant={isListed && selected >= 0 ? `${rowId}-${selected}` : undefined}
           value={inputVal}
           onChange={({ target }) => onChange(target.value)}
           onKeyDown={handleKeyDown}
         />
+        <Button type="submit" variant="plain" round iconBefore="icon-search" aria-label={texts.aria.submitSearch} />
         {isListed && (
-          <div
-            id={LIST_ID}
-            className="searchbox-results"
-            role="listbox"
-            aria-label={ariaInputLabel}
-            style={{ '--arrow-size': `${arrowSize}px` } as object}
-          >
+          <div id={LIST_ID} className="searchbox-results" role="listbox" aria-label={texts.searchPlaceholder}>
             {items.map((item, index) => (
               <SearchLine
-                key={item.meta.context ? `${item.meta.context}.${item.key}` : item.key}
+                key={`${item.context ?? ''} ${item.redirectUrl ?? ''} ${item.label}`}
                 id={`${rowId}-${index}`}
                 item={item}
+                query={itemsFor}
                 selected={index === selected}
                 onClick={() => submit(item)}
                 onHover={() => setSelected(index)}

@@ -1,11 +1,8 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
-import type { SearchSubmission } from './Searchbox';
-import { useSearchSubmit } from './useSearchSubmit';
 
 const shopper = { intent: 'pickup' } as const;
 const profile: Profile = { config: { react: { enableHeader: true }, enableRecipeSearch: true } };
@@ -41,10 +38,13 @@ test('fetches suggestions after three characters and a pause; arrow keys wrap ar
   expect(selected()).toBe('MilkDepartment');
   await userEvent.keyboard('{ArrowUp}{ArrowUp}{Enter}');
   const { getHistory } = services;
-  const results = '/search?search_term=sour%20milk%20%26%20honey&search_is_autocomplete=true';
-  await waitFor(() => expect(getHistory().location.url).toBe(results));
+  await waitFor(() => expect(getHistory().location.pathname).toBe('/search'));
+  expect(services.router.globals.params).toMatchObject({
+    search_term: 'sour milk & honey',
+    search_is_autocomplete: 'true',
+  });
   expect([list(), field.getAttribute('value')]).toEqual([null, 'sour milk & honey']);
-  const event = { isAutocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
+  const event = { is_autocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
 
@@ -67,7 +67,7 @@ test('Enter opens the first suggested page only if the suggestions belong to the
   const { getHistory } = services;
   for (const [next, opened] of [
     ['{Enter}', '/shop/flyer'],
-    ['{Backspace}{Backspace}{Enter}', '/search?search_term=mi&search_is_autocomplete=false'],
+    ['{Backspace}{Backspace}{Enter}', '/search?search_term=mi'],
   ] as const) {
     await userEvent.clear(field);
     await userEvent.type(field, 'milk');
@@ -75,75 +75,4 @@ test('Enter opens the first suggested page only if the suggestions belong to the
     await userEvent.type(field, next);
     await waitFor(() => expect(getHistory().location.url).toBe(opened));
   }
-});
-
-const redirect = (value: string, isExternalRedirect = false): SearchSubmission => ({
-  value,
-  source: 'autocomplete',
-  autocompleteItem: { key: value, display: 'Page', meta: { isRedirect: true, isExternalRedirect } },
-});
-const term = (context: 'product' | 'recipes' | 'content'): SearchSubmission => ({
-  value: 'milk',
-  source: 'autocomplete',
-  autocompleteItem: { key: 'milk', display: 'milk', meta: { context } },
-});
-const typed = { value: 'a&b #1', source: 'navigation' } as const;
-const TERM = 'search_term=milk&search_is_autocomplete=true';
-
-test.each<[string, SearchSubmission, string, string]>([
-  [
-    'entered text opens the product results',
-    typed,
-    '/faq',
-    '/search?search_term=a%26b%20%231&search_is_autocomplete=false',
-  ],
-  [
-    'entered text on the recipe results opens recipe results',
-    typed,
-    '/search/recipes',
-    '/search/recipes?search_term=a%26b%20%231&search_is_autocomplete=false',
-  ],
-  ['a product suggestion opens the product results', term('product'), '/search/recipes', `/search?${TERM}`],
-  ['a content suggestion opens the web site results', term('content'), '/faq', `/search/types?${TERM}`],
-  [
-    'a shop page opens without a reload',
-    redirect(`${window.location.origin}/shop?tags=vegan#list`),
-    '/faq',
-    '/shop?tags=vegan#list',
-  ],
-  [
-    'another page of the retailer opens in the same tab',
-    redirect('https://cards.example/'),
-    '/faq',
-    '_self https://cards.example/',
-  ],
-  [
-    'an external page opens in a new tab',
-    redirect('cards.example/?next=http://a', true),
-    '/faq',
-    '_blank https://cards.example/?next=http://a',
-  ],
-  ['an external `javascript:` URL is ignored', redirect('javascript:alert("http")', true), '/faq', ''],
-  ['a `javascript:` URL is ignored', redirect('javascript:alert(1)'), '/faq', ''],
-])('submitting a search: %s', async (_, submission, from, to) => {
-  const { services } = openShop('/faq', { shopper });
-  const opened: string[] = [];
-  vi.spyOn(services.getHistory(), 'push').mockImplementation((url) => void opened.push(String(url)));
-  vi.spyOn(window, 'open').mockImplementation((url, target) => void opened.push(`${target} ${url}`) as never);
-  services.getHistory().location = { ...services.getHistory().location, pathname: from };
-  const Search = () => {
-    const submit = useSearchSubmit();
-    return (
-      <button type="button" onClick={() => submit(submission)}>
-        Go on
-      </button>
-    );
-  };
-  render(
-    <ServicesContext value={services}>
-      <Search />
-    </ServicesContext>,
-  );
-  screen.getByRole('button', { name: 'Go on' }).click();
-  expect(opened.join()).toBe(to);
 });
