@@ -9,7 +9,7 @@ import { Message } from './Message';
 import { TemplateText } from './TemplateText';
 import { texts } from './texts';
 
-/** Layout with sections for plan, payment and cancellation. */
+/** Layout without `profilePage.showNewProfilePage`. */
 export const OlderMembershipPage = observer(function OlderMembershipPage({ details, account }: MembershipPageProps) {
   const { isActive, isCoupon, isMember, nextPayment, reminder } = details;
   const { tlExpress } = texts;

@@ -10,7 +10,7 @@ interface OlderPlanDialogProps extends DialogProps<number> {
   selectedPlan: { id: number };
 }
 
-/** Selects the plan of the next period. */
+/** Selects the plan of the next period. For `OlderMembershipPage`; the newer layout opens `PlanDialog`. */
 export const OlderPlanDialog = observer(({ plans, selectedPlan, close, dismiss }: OlderPlanDialogProps) => (
   <ExpressDialog title={texts.changeMyPlan} onClose={() => dismiss()}>
     {texts.tlExpress.toSwitchPlans && <p>{texts.tlExpress.toSwitchPlans}</p>}

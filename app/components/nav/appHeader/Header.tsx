@@ -9,7 +9,10 @@ import { HeaderDesktop } from './HeaderDesktop';
 import { HeaderMobile } from './HeaderMobile';
 import './Header.css';
 
-/** The new header: a single banner and the bars for the device. */
+/**
+ * The new header, for `react.enableHeader` and `react.enableMobileHeader`: a single banner and the bars for the device.
+ * `Nav` contains the default header.
+ */
 export const Header = observer(function Header() {
   const services = useServices();
   const { config, getHistory, mobileService, router, utilService } = services;

@@ -7,7 +7,7 @@ import { HeaderBanner } from '../frame/HeaderBanner';
 import { expectsBanners, HAD_BANNERS_KEY } from '../frame/navState';
 import { useHeaderBanners } from './useHeaderBanners';
 
-/** Shows one banner at a time, the next one after it was closed. */
+/** Banners for `react.enableHeaderBanner`. Shows one at a time, the next one after it was closed. */
 export const HeaderBanners = observer(function HeaderBanners() {
   const services = useServices();
   const { legacyStorage, placementsService } = services;
