@@ -3,7 +3,6 @@ import { ButtonLink } from '../../shared/kit/Button';
 import { DialogBody, DialogButtons, DialogHeader } from '../../shared/kit/Dialog';
 import { Markup } from '../../shared/markup/Markup';
 import type { DialogProps } from '../../shared/modals/modals';
-import { USER_STATUS } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 import { texts } from './texts';
 
@@ -21,7 +20,7 @@ export const LoyaltyInfoDialog = observer(function LoyaltyInfoDialog({ dismiss }
       </DialogBody>
       <DialogButtons>
         <ButtonLink to="main.account.loyalty" options={{ reload: true }} onClick={() => dismiss()}>
-          {auth.user?.status === USER_STATUS.TRIAL ? loginOrRegister : getStarted}
+          {auth.user?.status === 'trial' ? loginOrRegister : getStarted}
         </ButtonLink>
       </DialogButtons>
     </>

@@ -9,7 +9,6 @@ import { type SlotStyles, useSlotStyles } from '../../shared/kit/useSlotStyles';
 import { Markup } from '../../shared/markup/Markup';
 import type { Decimal } from '../../shared/records/money';
 import type { StoreProduct } from '../../shared/records/product';
-import { USER_STATUS } from '../../shell/bus/constants';
 import { type Services, useServices } from '../../shell/services';
 import { texts as offerTexts } from '../offers/texts';
 import './LoyaltyWidgets.css';
@@ -22,7 +21,7 @@ const LOYALTY_STATE = 'main.account.loyalty';
  * "number". `undefined` if neither is possible.
  */
 export function getEnrollmentMethod({ auth, config, registrationService }: Services) {
-  if (auth.user?.status === USER_STATUS.TRIAL || registrationService.hasOptionalAuthService()) return 'join';
+  if (auth.user?.status === 'trial' || registrationService.hasOptionalAuthService()) return 'join';
   return config.loyalty.disableAddCard ? undefined : 'number';
 }
 
@@ -80,7 +79,7 @@ export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ i
   useEffect(() => {
     userService.getLoyaltyCards().catch(() => {});
   }, [userService]);
-  if (!method || (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length)) return null;
+  if (!method || (auth.user?.status !== 'trial' && userService.loyaltyCards.length)) return null;
 
   const invitation: ReactNode = (
     <div className="loyalty-opt-in">

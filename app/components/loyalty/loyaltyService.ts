@@ -1,5 +1,4 @@
 import type { RewardDiscount } from '../../shared/records/loyalty';
-import { USER_STATUS } from '../../shell/bus/constants';
 import type { Services } from '../../shell/services';
 import { texts } from './rewardTexts';
 
@@ -23,7 +22,7 @@ export class LoyaltyService {
   /** True if the shopper could save with a loyalty card. */
   showLoyaltyPlacement() {
     const { auth, config, userService } = this.services;
-    return config.enableLoyaltyPricing && (!userService.loyaltyCards.length || auth.user?.status === USER_STATUS.TRIAL);
+    return config.enableLoyaltyPricing && (!userService.loyaltyCards.length || auth.user?.status === 'trial');
   }
 
   /**

@@ -9,6 +9,9 @@ const platformImages = import.meta.glob<string>('./platform/**/*.*', {
   import: 'default',
 });
 
+/** For `loadAssetImage`. */
+export const TRELLISCO_LOGO = 'images/tl-express/trellisco-logo-30px.png';
+
 /** URL of a retailer image such as "images/header-logo.svg"; the file extension is optional. */
 export const retailerImage = (path: string) => find(retailerImages, `../../retailer/${path}`);
 

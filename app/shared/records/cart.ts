@@ -1,4 +1,3 @@
-import type { CartType } from '../../shell/bus/constants';
 import type { Id } from './common';
 import type { RewardDiscount } from './loyalty';
 import type { Decimal } from './money';
@@ -7,7 +6,8 @@ import type { GiftCard, PaymentInstrument, PaymentType } from './payment';
 import type { ProductConfiguration, StoreProduct } from './product';
 import type { UserAddress } from './user';
 
-export type { CartType };
+export const CART_TYPES = ['grocery', 'catering', 'alcohol'] as const;
+export type CartType = (typeof CART_TYPES)[number];
 
 export interface CartItem {
   /** Equals the product id, except for further lines of the same product with other options. */

@@ -1,4 +1,3 @@
-import type { OrderType } from '../../shell/bus/constants';
 import type { CartItem, EditedOrder } from './cart';
 import type { Id, ListReply } from './common';
 import type { Decimal } from './money';
@@ -53,7 +52,7 @@ export interface OrderTotals {
 
 export interface Order extends Omit<EditedOrder, 'fulfillment_type'> {
   /** "order": placed online; "purchase": receipt of a store. */
-  type?: OrderType;
+  type?: 'order' | 'purchase';
   status?: OrderStatus;
   fulfillment_type: 'pickup' | 'delivery' | 'catering_pickup';
   customer_first_order?: boolean;

@@ -1,4 +1,3 @@
-import type { UserStatus } from '../../shell/bus/constants';
 import type { Id } from './common';
 import type { LoyaltyCard } from './loyalty';
 import type { Store } from './store';
@@ -62,7 +61,7 @@ export interface User {
   ext_id?: string;
   href?: string;
   /** "trial": guest. */
-  status: UserStatus;
+  status: 'trial' | 'complete';
   first_name?: string;
   last_name?: string;
   email?: string;

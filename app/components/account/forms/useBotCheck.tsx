@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { RecaptchaCheckbox } from '../login/RecaptchaCheckbox';
+import type { RecaptchaAction } from '../login/recaptchaService';
 import { RecaptchaService } from '../login/recaptchaService';
 
 /** reCAPTCHA checkbox of a form, if enabled. */

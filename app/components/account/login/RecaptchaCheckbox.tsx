@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
+import type { RecaptchaAction } from './recaptchaService';
 import { RecaptchaService } from './recaptchaService';
 
 /** Global callbacks of the reCAPTCHA widget. */

@@ -1,8 +1,9 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { requestClientSignature } from './recaptchaApi';
 import { texts } from './texts';
+
+export type RecaptchaAction = 'CHECKOUT' | 'LOGIN' | 'REGISTER';
 
 /** Globals shared with the reCAPTCHA script. */
 interface ScriptGlobals {

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import type { StoreProduct } from '../../../shared/records/product';
-import { USER_STATUS } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import './PriceAlertButton.css';
 import { PriceAlertsService } from './priceAlertsService';
@@ -20,7 +19,7 @@ interface PriceAlertButtonProps {
 export const PriceAlertButton = observer(function PriceAlertButton({ product, small, source }: PriceAlertButtonProps) {
   const { analytics, auth, config, get } = useServices();
   const isOff = config.disablePriceAlerts || config.disablePriceAlertsOnProductCells;
-  if (isOff || !auth.user || auth.user.status === USER_STATUS.TRIAL) return null;
+  if (isOff || !auth.user || auth.user.status === 'trial') return null;
 
   const isWatched = Boolean(product.price_alert);
   const label = isWatched ? texts.removePriceAlert : texts.addPriceAlert;

@@ -1,8 +1,8 @@
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { Cart, CartItem, CartTotals, CartType } from '../../../shared/records/cart';
+import { CART_TYPES } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
-import { CART_TYPES } from '../../../shell/bus/constants';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import type { Services } from '../../../shell/services';
 import { areAllItemsRx, getItemsTotal, getRxItemsList, groupByCategory } from './cartItems';
@@ -32,7 +32,7 @@ export function splitCartByType(
     cartMinMsg: minimumMessage(services, totals, all),
   });
 
-  const sections = Object.values(CART_TYPES).flatMap((type) => {
+  const sections = CART_TYPES.flatMap((type) => {
     const totals = cart_totals?.[type];
     const own = all.filter((item) => (item.cart_type ?? services.shoppingListUtils.getCurrentCartType()) === type);
     return totals && own.length ? [[type, sectionOf(totals, own)] as const] : [];

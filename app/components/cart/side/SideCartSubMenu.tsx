@@ -5,7 +5,6 @@ import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { Panel } from '../../../shared/kit/Panel';
 import type { CartItem } from '../../../shared/records/cart';
-import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ShareListButton } from '../../lists/print/ShareListButton';
 import './SideCartSubMenu.css';
@@ -51,7 +50,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
-  useEffect(() => rootScope.on(MOBILE_HEADER_CLICKED, () => setOpen(false)), [rootScope]);
+  useEffect(() => rootScope.on('MOBILE_HEADER_CLICKED', () => setOpen(false)), [rootScope]);
   if (!mobileService.isMobile) return null;
 
   const { cart, deleteCheckedItems, empty, list, notesOnSubstitution, sortBy, uncheckAllItems } = texts;

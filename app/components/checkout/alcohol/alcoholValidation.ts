@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
-import { DATE_OF_BIRTH_FORMAT } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { AlcoholErrorDialog, type AlcoholErrorProps } from './AlcoholErrorDialog';
 import { DateOfBirthDialog } from './DateOfBirthDialog';
+
+export const DATE_OF_BIRTH_FORMAT = 'MMDDYYYY';
 
 dayjs.extend(customParseFormat);
 

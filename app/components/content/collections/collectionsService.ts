@@ -2,9 +2,11 @@ import type { PathPart } from '../../../platform/http/path';
 import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
-import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { fetchCategories, fetchCollection, fetchPage } from './collectionsApi';
+
+/** Number of products in a preview. */
+export const PREVIEW_SIZE = 10;
 
 /** A list of products that the retailer has compiled. An empty object if the request failed. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
@@ -38,7 +40,7 @@ export class CollectionsService {
   }
 
   getCollectionsFromSet(ids: readonly Id[]): Promise<Collection[]> {
-    return Promise.all(ids.map((id) => this.getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)));
+    return Promise.all(ids.map((id) => this.getCollection(id, PREVIEW_SIZE)));
   }
 
   /** Fetches one page of a collection's products. Not cached. */

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Placement } from '../../../shared/records/placement';
-import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import { type Services, useServices } from '../../../shell/services';
 import type { Collection } from '../collections/collectionsService';
+import { PREVIEW_SIZE } from '../collections/collectionsService';
 import { ProductCollection, type ProductCollectionProps } from '../collections/ProductCollection';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
 
@@ -37,8 +37,7 @@ function BuyItAgainCollection(props: BuyItAgainProps & { collection: Collection 
 }
 
 async function fetchMostFrequent({ collectionsService, config, errorReporting }: Services) {
-  const { BIA_COLLECTION_ID, PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
-  const collection = await collectionsService.getCollection(BIA_COLLECTION_ID, PRODUCT_LIMIT);
+  const collection = await collectionsService.getCollection('most_frequent', PREVIEW_SIZE);
   if (!Array.isArray(collection.items)) {
     errorReporting.captureMessage('invalid buyItAgain collection data returned, not rendering it');
     return undefined;

@@ -3,13 +3,12 @@ import { makeAutoObservable } from 'mobx';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { withFallback } from '../../../shared/util/withFallback';
-import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import type { Collection } from '../collections/collectionsService';
+import { PREVIEW_SIZE } from '../collections/collectionsService';
 import { type FormattedOrder, getLatestOrders } from './orders';
 
-const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
 /** In milliseconds. After this time, collections below a slow one are shown. */
 const MAX_WAIT = 2000;
 
@@ -86,7 +85,7 @@ export class HomeContent {
     setTimeout(() => this.update({ isWaitingForCollections: false }), MAX_WAIT);
     placements.forEach(async ({ target }, index) => {
       const id = target?.collection?.id;
-      const collection = id === undefined ? {} : await collectionsService.getCollection(id, PRODUCT_LIMIT);
+      const collection = id === undefined ? {} : await collectionsService.getCollection(id, PREVIEW_SIZE);
       this.update({ collections: this.collections.map((one, position) => (position === index ? collection : one)) });
     });
   }

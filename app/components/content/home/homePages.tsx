@@ -1,7 +1,6 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
 import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
@@ -11,6 +10,9 @@ import type { HomeProps } from './HomePage';
 import { HomeContent } from './homeContent';
 import { PhoneHome } from './phone/PhoneHome';
 import { texts } from './texts';
+
+/** In milliseconds, for scripts of the host page that add parameters to the URL. */
+const SCRIPT_LOADING_DELAY = 2000;
 
 const ImprovedPhoneHome = lazyComponent(() => loadActionsQuietly().then((code) => code.ImprovedPhoneHome));
 

@@ -2,7 +2,6 @@ import { SharePlugin } from '../../../platform/device/plugins';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
-import { UNITS_OF_MEASURE } from '../../../shell/bus/constants';
 import { isLegacyShellRuntime, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 import { getProductLabel } from '../../product/record/products';
@@ -52,7 +51,7 @@ export function formatSharedList(
 function formatItem({ quantity, store_product: product }: CartItem) {
   if (!product) return '';
   const unit = product.display_uom ?? '';
-  const amount = unit.toLowerCase() === UNITS_OF_MEASURE.EACH ? `x ${quantity} ` : `x ${quantity} ${unit} `;
+  const amount = unit.toLowerCase() === 'ea' ? `x ${quantity} ` : `x ${quantity} ${unit} `;
   return `• ${getProductLabel(product)} - ${formatPrice(product)} ${amount}\n`;
 }
 
@@ -61,6 +60,6 @@ function formatPrice(product: StoreProduct) {
   const unit = display_uom ?? '';
   const [price, count] = sale_price ? [sale_price, sale_quantity] : [base_price, base_quantity];
   return count > 1
-    ? `${count} ${unit === UNITS_OF_MEASURE.EACH ? '' : unit} for ${formatCurrency(price)}`
+    ? `${count} ${unit === 'ea' ? '' : unit} for ${formatCurrency(price)}`
     : `${formatCurrency(price)}/${unit}`;
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { TL_EXPRESS_BRAND } from '../../../shell/bus/constants';
+import { TRELLISCO_LOGO } from '../../../shared/images/assets';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts } from '../texts';
@@ -19,11 +19,7 @@ export const TlExpressPoweredBy = observer(function TlExpressPoweredBy({
   return (
     <p className="tl-express__powered-by" data-small={small || undefined}>
       {poweredByText ?? get(Membership).settings.poweredByText}{' '}
-      <img
-        src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)}
-        alt={texts.trellisco.trellisco}
-        height={small ? 20 : 30}
-      />
+      <img src={utilService.loadAssetImage(TRELLISCO_LOGO)} alt={texts.trellisco.trellisco} height={small ? 20 : 30} />
     </p>
   );
 });

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { CartOverlay } from '../buttons/CartOverlay';
@@ -33,7 +32,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
       ref={header}
       className="mobile-nav"
       data-searching={bar.searching || undefined}
-      onClickCapture={() => rootScope.broadcast(MOBILE_HEADER_CLICKED)}
+      onClickCapture={() => rootScope.broadcast('MOBILE_HEADER_CLICKED')}
     >
       <HeaderBanners nav={nav} />
       <ModifyOrderBanner />

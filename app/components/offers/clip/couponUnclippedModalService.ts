@@ -1,4 +1,3 @@
-import { USER_STATUS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -9,7 +8,7 @@ export class CouponUnclippedModalService {
   /** Resolves if the shopper wants to clip them. Rejects for an order without them, or if no coupon can be clipped. */
   async open(): Promise<void> {
     const { auth, config, userService } = this.services;
-    const isRegistered = auth.user?.status !== USER_STATUS.TRIAL;
+    const isRegistered = auth.user?.status !== 'trial';
     if (isRegistered && config.loyalty.disableAddCard && !userService.loyaltyCards.length)
       throw new Error('Coupons need a loyalty card');
     await this.services.modals.open(

@@ -3,9 +3,9 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import type { Collection } from '../../content/collections/collectionsService';
+import { PREVIEW_SIZE } from '../../content/collections/collectionsService';
 import { ProductCollection } from '../../content/collections/ProductCollection';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { getBreadcrumbs } from './breadcrumbs';
@@ -22,7 +22,7 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
   useEffect(() => {
     for (const id of ids ?? [])
       collectionsService
-        .getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)
+        .getCollection(id, PREVIEW_SIZE)
         .then((collection) => setCollections((others) => ({ ...others, [id]: collection })));
   }, [collectionsService, ids]);
 

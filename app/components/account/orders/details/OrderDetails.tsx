@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { apiDate } from '../../../../shared/filters/dates';
 import { capitalize, telephone } from '../../../../shared/filters/text';
+import { TRELLISCO_LOGO } from '../../../../shared/images/assets';
 import type { UserAddress } from '../../../../shared/records/user';
-import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { texts as membershipTexts } from '../../../membership/texts';
@@ -28,7 +28,7 @@ export const OrderDetails = observer(function OrderDetails(view: OrderView) {
         {rules.showTrelliscoLogo && !rules.hasTracker && (
           <img
             className="order-maker-logo"
-            src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)}
+            src={utilService.loadAssetImage(TRELLISCO_LOGO)}
             alt={[texts.delivery, poweredBy, trellisco].join(' ')}
           />
         )}

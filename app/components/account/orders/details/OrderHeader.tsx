@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { TRELLISCO_LOGO } from '../../../../shared/images/assets';
 import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
-import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { texts as membershipTexts } from '../../../membership/texts';
 import { texts } from '../texts';
@@ -40,7 +40,7 @@ const Tracker = observer(function Tracker({
       onOrderFetched={onOrderFetched}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup',
-        poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),
+        poweredByTrellisco: utilService.loadAssetImage(TRELLISCO_LOGO),
         modifyButtonLang: useItemEditFlow ? texts.orderHistoryView.editItems : undefined,
       }}
       enableModifyButton={rules.enableModifyButton}
@@ -111,7 +111,7 @@ const TrelliscoSection = observer(function TrelliscoSection(props: OrderView) {
   const { trellisco } = membershipTexts.trellisco;
   return (
     <div className="order-maker">
-      <img src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)} alt="" />
+      <img src={utilService.loadAssetImage(TRELLISCO_LOGO)} alt="" />
       <span>
         {order.fulfillment_type === 'delivery' ? texts.delivery : texts.pickup} {poweredBy} {trellisco}
       </span>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
-import { DATE_OF_BIRTH_FORMAT } from '../../../../shell/bus/constants';
 import type { Services } from '../../../../shell/services';
+import { DATE_OF_BIRTH_FORMAT } from '../../../checkout/alcohol/alcoholValidation';
 
 dayjs.extend(customParseFormat);
 

@@ -4,7 +4,6 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { Skeleton } from '../../../../shared/kit/Skeleton';
-import { USER_STATUS } from '../../../../shell/bus/constants';
 import { hasPage } from '../../../../shell/page';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
@@ -35,7 +34,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLay
         </h2>
         {isImprovedLayout && <StateLink to={history}>{texts.viewAll}</StateLink>}
       </header>
-      {auth.user?.status === USER_STATUS.TRIAL ? (
+      {auth.user?.status === 'trial' ? (
         <LoginPrompt />
       ) : orders === null ? null : !orders ? (
         <Skeleton height="5.5rem" />
@@ -72,7 +71,7 @@ const LoginPrompt = observer(function LoginPrompt() {
       loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY,
       returnTarget: { state },
     });
-    if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go(state);
+    if (auth.user?.status !== 'trial') void router.stateService.go(state);
   }
 
   return (
