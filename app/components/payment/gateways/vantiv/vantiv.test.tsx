@@ -40,8 +40,8 @@ test('a rejected card is reported once and retried once automatically', async ()
   await screen.findByRole('button', { name: 'Add Card' });
 });
 
-test('a card that the shopper doesn’t want to store is deactivated after the order', async () => {
-  const { doSave, paidWith, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
+test('a card that the shopper doesn’t want to store is deactivated after the order, even if a request fails', async () => {
+  const { doSave, paidWith, sandbox, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
   await clickButton('Add Card');
   await findIframe();
   const reply = await fetch('http://localhost:3001/card-tokens', {
@@ -55,6 +55,7 @@ test('a card that the shopper doesn’t want to store is deactivated after the o
   expect(save.checked).toBe(false);
   expect(paidWith()).toMatchObject({ ext_id: token });
   await waitFor(() => expect(doSave.mock.calls).toEqual([[true], [false]]));
+  sandbox.fail('PUT /user/payment/:id', 500);
   // A new instance simulates a reload.
   new VantivPayment(services).checkoutComplete();
   await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token), 20_000);

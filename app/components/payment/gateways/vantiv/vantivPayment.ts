@@ -1,4 +1,5 @@
 import { observable, observe } from 'mobx';
+import { retryUntilResponse } from '../../../../platform/http/lostResponses';
 import { setSessionItem, withSessionStorage } from '../../../../platform/storage/legacyStorage';
 import type { Services } from '../../../../shell/services';
 import { CardPayment } from '../cardPayment';
@@ -25,7 +26,8 @@ export class VantivPayment extends CardPayment {
   checkoutComplete() {
     const { storedCards } = this.services;
     for (const { ext_id = '', id } of storedCards.cards)
-      if (id && this.newCards.get(ext_id) === false) storedCards.update(id, { status: false }).catch(() => {});
+      if (id && this.newCards.get(ext_id) === false)
+        retryUntilResponse(() => storedCards.update(id, { status: false })).catch(() => {});
     this.newCards.clear();
   }
 }
