@@ -6,8 +6,8 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ListPrintService } from '../../lists/print/listPrintService';
 import { AddToList } from '../../lists/saved/AddToList';
-import { NavService } from '../../nav/mobile/navService';
 import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
+import { getCartBreadcrumbs } from '../../nav/pageHeader/getCartBreadcrumbs';
 import { ContinueButton } from './ContinueButton';
 import { PromoForm } from './PromoForm';
 import { texts } from './texts';
@@ -19,13 +19,14 @@ interface CartHeaderProps {
 
 /** Desktop only: actions for the whole cart and the first continue button. */
 export const CartHeader = observer(function CartHeader({ review, hasItems }: CartHeaderProps) {
-  const { cartService, config, get, lang } = useServices();
+  const services = useServices();
+  const { cartService, config, lang } = services;
   const { isNewCheckout } = review;
   const subtotal = formatCurrency(cartService.cart?.product_total ?? 0);
   const tools = <CartTools review={review} />;
   return (
     <header className="cart-review-header">
-      {isNewCheckout && <Breadcrumbs crumbs={get(NavService).getCartListReviewItems()} />}
+      {isNewCheckout && <Breadcrumbs crumbs={getCartBreadcrumbs(services)} />}
       <div>
         <h1>{texts.reviewCart}</h1>
         {!isNewCheckout && tools}

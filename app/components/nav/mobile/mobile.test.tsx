@@ -4,7 +4,6 @@ import { expect, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
 import { openShop } from '../../../testing';
 import { MobileBarState } from './mobileBarState';
-import { NavService } from './navService';
 
 async function openPhone(shopper = {}) {
   const shop = openShop('/shop', { phone: true, shopper: { intent: 'pickup', ...shopper } });
@@ -135,16 +134,4 @@ test('closes the menu after a navigation from a dialog above it', async () => {
   });
   await waitFor(() => expect(screen.queryByText('Stores')).toBeNull());
   expect([mobileNavService.slideOutMenuIsVisible, menu.hasAttribute('inert')]).toEqual([false, true]);
-});
-
-test.each([
-  ['pickup', ['Ways to Shop', 'Review Cart'], {}],
-  ['catering', ['Catering', 'Review Cart'], { category_id: 17 }],
-] as const)('`getCartListReviewItems` returns the breadcrumbs for %s', async (mode, labels, params) => {
-  const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
-  await services.auth.ready();
-  vi.spyOn(services.auth, 'getCurrentShoppingMode').mockReturnValue(mode);
-  const items = services.get(NavService).getCartListReviewItems();
-  expect(items.map(({ label }) => label)).toEqual(labels);
-  expect(items[0]?.params).toEqual(params);
 });

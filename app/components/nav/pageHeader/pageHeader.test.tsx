@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
 import { openShop, type ShopOptions } from '../../../testing';
+import { getCartBreadcrumbs } from './getCartBreadcrumbs';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
 async function openHeader(props: PageHeaderProps, options?: ShopOptions, url = '/faq') {
@@ -55,4 +56,16 @@ test('a search with several result types has tabs, and marks the new one', async
     ['Products', 'page', '/search?search_term=milk'],
     ['RecipesNEW', null, '/search/recipes?search_term=milk'],
   ]);
+});
+
+test.each([
+  ['pickup', ['Ways to Shop', 'Review Cart'], {}],
+  ['catering', ['Catering', 'Review Cart'], { category_id: 17 }],
+] as const)('the cart page has configured breadcrumbs for %s', async (mode, labels, params) => {
+  const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
+  await services.auth.ready();
+  vi.spyOn(services.auth, 'getCurrentShoppingMode').mockReturnValue(mode);
+  const items = getCartBreadcrumbs(services);
+  expect(items.map(({ label }) => label)).toEqual(labels);
+  expect(items[0]?.params).toEqual(params);
 });
