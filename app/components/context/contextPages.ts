@@ -8,6 +8,9 @@ import { TimeslotPage } from './timeslots/TimeslotPage';
 
 /** The timeslot page, and pages that the retailer's web site redirects to before a change of context. */
 export default function contextPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
+  function setDefaultMode() {
+    if (!auth.getContext().intent) auth.setIntent(config.defaultShoppingContext).catch(() => {});
+  }
   return [
     {
       name: 'main.timeslot',
@@ -19,7 +22,7 @@ export default function contextPages({ auth, config, titleService }: Services): 
       name: 'cartCompare',
       onEnter: () => {
         titleService.setTitle(texts.cartCompare);
-        if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
+        setDefaultMode();
       },
       onExit: () => titleService.resetTitle(),
       ...pageView(CompareCartPage, {
@@ -29,9 +32,7 @@ export default function contextPages({ auth, config, titleService }: Services): 
     },
     {
       name: 'cartListTransfer',
-      onEnter: () => {
-        if (!auth.getContext().intent) auth.setIntent(config.defaultShoppingContext).catch(() => {});
-      },
+      onEnter: setDefaultMode,
       ...pageView(CartListTransferPage, {
         initialContext: (transition) => transition.params().initialContext,
         updatedContext: (transition) => transition.params().updatedContext,

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
-import { FilterModalService } from './classic/filterModalService';
+import { openFilterDialog } from './classic/openFilterDialog';
 import type { FacetGroup } from './faceted/facetedSearchService';
 import { FacetedSearchService } from './faceted/facetedSearchService';
 
@@ -91,11 +91,10 @@ test('a long group of facets can be expanded and collapsed', async () => {
   expect(count()).toBe(4);
 });
 
-test('`FilterModalService` resolves to the selected filters; a reset restores the defaults of the page', async () => {
+test('`openFilterDialog` resolves to the selected filters; a reset restores the defaults of the page', async () => {
   const { services } = openShop('/shop/flyer', { shopper, phone: true });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.flyer'));
   const { tagsService } = services;
-  const filterModalService = services.get(FilterModalService);
   const options = {
     content: 'Products',
     subset: 'search',
@@ -107,14 +106,14 @@ test('`FilterModalService` resolves to the selected filters; a reset restores th
     defaultSort: 'rank',
   } as const;
 
-  const chosen = filterModalService.open(options);
+  const chosen = openFilterDialog(services, options);
   const filters = await screen.findByRole('dialog', { name: 'Filters' });
   await userEvent.click(await within(filters).findByRole('checkbox', { name: 'Organic' }));
   expect(within(filters).getAllByRole('radio', { name: /^(By|Price)/ })).toHaveLength(6);
   await userEvent.click(within(filters).getByRole('button', { name: 'Apply Filters' }));
   expect(await chosen).toMatchObject({ sort: 'alpha', tags: ['vegan', 'organic'], brand_name: 'Acme' });
 
-  const reset = filterModalService.open(options);
+  const reset = openFilterDialog(services, options);
   await userEvent.click(await screen.findByRole('button', { name: 'Reset' }));
   await userEvent.click(screen.getByRole('button', { name: 'Apply Filters' }));
   expect(await reset).toMatchObject({ sort: 'rank', tags: [], brand_name: null });

@@ -1,7 +1,7 @@
 import type { Listing } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
-import { FilterModalService } from './classic/filterModalService';
-import { FacetedFilterModalService } from './faceted/facetedFilterModalService';
+import { openFilterDialog } from './classic/openFilterDialog';
+import { openFacetedFilterDialog } from './faceted/openFacetedFilterDialog';
 import { defaultSort, type FilterModalOptions, sortOptionsFor, toList } from './filterOptions';
 
 interface OfferedFilters {
@@ -15,8 +15,6 @@ interface OfferedFilters {
 /** Opens the filter dialog for the current list on phones. The dialog with facets reloads the list itself. */
 export async function openFilters(services: Services, offered: OfferedFilters) {
   const { router } = services;
-  const facetedFilterModalService = services.get(FacetedFilterModalService);
-  const filterModalService = services.get(FilterModalService);
   const { subset, isFaceted, showSort, tags: tagOptions, brands = [] } = offered;
   const { tags, sort, brand_name } = router.globals.params;
   const options: FilterModalOptions = {
@@ -34,8 +32,8 @@ export async function openFilters(services: Services, offered: OfferedFilters) {
     defaultSort: defaultSort(services, subset === 'search' ? 'shop' : subset),
     defaultBrand: null,
   };
-  if (isFaceted) return facetedFilterModalService.open(options).catch(() => {});
-  const chosen = await filterModalService.open(options).catch(() => undefined);
+  if (isFaceted) return openFacetedFilterDialog(services, options);
+  const chosen = await openFilterDialog(services, options).catch(() => undefined);
   if (chosen)
     await router.stateService.go('.', {
       tags: chosen.tags,

@@ -38,7 +38,7 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
   onBlur?: () => void;
 }
 
-/** Address field with suggestions from the location service. */
+/** Address field with suggestions from the location service (setting `enableTrelliscoAddressAutocomplete`). */
 export const AddressAutocomplete = observer(function AddressAutocomplete(props: AddressAutocompleteProps) {
   const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
   const { fullWidth = true, inputSize, onBlur, ...field } = props;

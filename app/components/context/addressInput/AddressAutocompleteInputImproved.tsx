@@ -15,7 +15,7 @@ interface AddressAutocompleteInputImprovedProps
   onAddressSelected: (address: AutocompleteAddress, typed: string) => void;
 }
 
-/** Address field for forms. */
+/** Address field for forms, unless `enableTrelliscoAddressAutocomplete` selects `AddressAutocomplete`. */
 export const AddressAutocompleteInputImproved = observer(function AddressAutocompleteInputImproved(
   props: AddressAutocompleteInputImprovedProps,
 ) {

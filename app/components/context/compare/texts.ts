@@ -12,25 +12,27 @@ export const texts = defineTexts(
     pricingChange: 'Pricing Change',
     transferBetweenCartAndList: {
       messageTransferAvailable: {
-        allMsg: 'The ${numTotal} products in your ${initialCartOrList} are available in ${updatedContextTitle}.',
-        question: 'Would you like to transfer them to your ${updatedCartOrList}?',
+        allMsg:
+          "The ${numTotal} ${numTotal === 1 ? 'product' : 'products'} in your ${initialCartOrList} ${numTotal === 1 ? 'is' : 'are'} available in ${updatedContextTitle}.",
+        question: "Would you like to transfer ${numTransferable === 1 ? 'it' : 'them'} to your ${updatedCartOrList}?",
         remainingProducts: 'The remaining products will remain in your ${initialCartOrList}.',
         remainingProductsWithCustom:
           'The remaining products (including your ${numCustom} custom items) will remain in your ${initialCartOrList}.',
         someMsg:
-          '${numTransferable} of the ${numTotal} products in your ${initialCartOrList} are available in ${updatedContextTitle}.',
+          "${numTransferable} of the ${numTotal} products in your ${initialCartOrList} ${numTransferable === 1 ? 'is' : 'are'} available in ${updatedContextTitle}.",
       },
       messageTransferUnavailable: {
         msg: 'You are about to proceed to ${updatedContextTitle} context.',
         remainingProducts:
-          'The ${numTotal} products in your ${initialCartOrList} will remain there if you wish to access them again.',
+          "The ${numTotal} ${numTotal === 1 ? 'product' : 'products'} in your ${initialCartOrList} will remain there if you wish to access ${numTotal === 1 ? 'it' : 'them'} again.",
         remainingProductsWithCustom:
           'The ${numTotal} products in your ${initialCartOrList} (including your ${numCustom} custom items) will remain there if you wish to access them again.',
       },
-      titleTransferAvailable: 'Transfer ${numTransferable} products from your ${initialCartOrList}?',
+      titleTransferAvailable:
+        "Transfer ${numTransferable} ${numTransferable === 1 ? 'product' : 'products'} from your ${initialCartOrList}?",
       titleTransferUnavailable: 'Now leaving ${initialContextTitle} context',
       yesContinue: 'Yes, Continue to ${updatedContextTitle}',
-      yesTransferItems: 'Yes, Transfer ${numTransferable} Products',
+      yesTransferItems: "Yes, Transfer ${numTransferable} ${numTransferable === 1 ? 'Product' : 'Products'}",
     },
     was: 'Was',
   },

@@ -1,6 +1,6 @@
 import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
-import { OrderChoices } from '../../checkout/core/orderChoices';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { SENT_ORDER_KEY } from '../../checkout/placing/recoverSentOrder';
 import { texts } from './texts';
 

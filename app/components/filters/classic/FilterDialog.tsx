@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { FilterDialogLayout, FilterSection, SortChoice } from '../FilterDialogLayout';
 import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
-import type { ChosenFilters } from './filterModalService';
+import type { ChosenFilters } from './openFilterDialog';
 import { texts } from './texts';
 
 interface FilterDialogProps extends DialogProps<ChosenFilters> {

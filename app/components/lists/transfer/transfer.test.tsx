@@ -83,7 +83,7 @@ test.each(['instore', 'pickup'] as const)(
 );
 
 test.each([
-  ['some items', 'instore', 'delivery', 'Transfer 1 products from your In-Store List?', /custom items\) will remain/],
+  ['some items', 'instore', 'delivery', 'Transfer 1 product from your In-Store List?', /custom items\) will remain/],
   ['no items', 'pickup', 'instore', 'Now leaving Pickup context', 'The 2 products in your Shopping Cart will remain'],
 ])('the page asks about the transfer of %s', async (_, from, to, title, followUp) => {
   const { sandbox, services } = openShop('/404', {

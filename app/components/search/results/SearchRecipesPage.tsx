@@ -9,7 +9,7 @@ import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import type { RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { Filters } from '../../filters/classic/Filters';
-import { FacetedFilterModalService } from '../../filters/faceted/facetedFilterModalService';
+import { openFacetedFilterDialog } from '../../filters/faceted/openFacetedFilterDialog';
 import { getPage, hasFacets, toList } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -38,7 +38,7 @@ interface SearchRecipesPageProps {
 export const SearchRecipesPage = observer(function SearchRecipesPage(props: SearchRecipesPageProps) {
   const { recipeTags, recipeCategories, searchCategories } = props;
   const services = useServices();
-  const { get, mobileService, router, tagsService } = services;
+  const { mobileService, router, tagsService } = services;
   const { params } = router.globals;
   const { isMobile } = mobileService;
   const { list: reply, failed } = useFetchedList(
@@ -80,9 +80,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
       {isMobile ? (
         <SearchTools
           openFilters={() =>
-            void get(FacetedFilterModalService)
-              .open({ content: 'Recipes', tagOptions: recipeTags, showSort: false })
-              .catch(() => {})
+            openFacetedFilterDialog(services, { content: 'Recipes', tagOptions: recipeTags, showSort: false })
           }
         >
           {reply && reply.items.length > 0 && <SearchStrip searchContext="recipes" categories={categories} />}

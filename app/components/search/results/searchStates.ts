@@ -58,8 +58,8 @@ async function fetchRecipeTags(services: Services) {
   });
 }
 
-/** Fetches the categories with results, for filters without facets. */
+/** Fetches the categories with results, for filters without facets. `null` if facets are enabled. */
 async function fetchCategories(services: Services, transition: Transition) {
   if (hasFacets(services)) return null;
-  return services.catalogCategoriesService.search(transition.params().search_term).catch(() => null);
+  return services.catalogCategoriesService.search(transition.params().search_term).catch(() => []);
 }
