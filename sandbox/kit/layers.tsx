@@ -26,9 +26,7 @@ export function Layers() {
         variant="outline"
         onClick={() =>
           errorModalService
-            .open('This didn’t work.<br>Please <b>try again</b>.', 'Ok', 'Cancel', undefined, false, {
-              requestId: '7f3a',
-            })
+            .open('This didn’t work.<br>Please <b>try again</b>.', 'Ok', 'Cancel', undefined, { requestId: '7f3a' })
             .catch(() => {})
         }
       >

@@ -29,7 +29,7 @@ export const ErrorModal = observer(function ErrorModal({ close, dismiss, ...fiel
         secondaryButtonContent={fields.cancelText}
         onClickPrimaryButton={handleClose}
         onClickSecondaryButton={handleDismiss}
-        requestId={fields.meta.requestId}
+        requestId={fields.requestId}
         {...config.errorModal}
       />
     </div>

@@ -4,20 +4,20 @@ import { ErrorModal } from './ErrorModal';
 import type { DialogContent, DialogHandle, DialogProps } from './modals';
 import { texts } from './texts';
 
-interface ErrorModalMeta {
+interface ErrorModalOptions {
   /** Id of the failed request, for customer service. */
   requestId?: string;
+  /** Called after a click on the first or second button. */
+  onClose?: () => void;
+  onDismiss?: () => void;
 }
 
-export interface ErrorModalFields {
+export interface ErrorModalFields extends ErrorModalOptions {
   /** Markup; will be sanitized. */
   message: string;
   okText?: ReactNode;
   cancelText?: ReactNode;
   title?: string;
-  meta: ErrorModalMeta;
-  onClose?: () => void;
-  onDismiss?: () => void;
 }
 
 const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll' } as const;
@@ -35,37 +35,16 @@ export class ErrorModalService {
     okText?: ReactNode,
     cancelText?: ReactNode,
     title?: string,
-    returnInstance?: false,
-    meta?: ErrorModalMeta,
-    extra?: Partial<ErrorModalFields>,
-  ): Promise<void>;
-  open(
-    message: string,
-    okText: ReactNode,
-    cancelText: ReactNode,
-    title: string | undefined,
-    returnInstance: true,
-    meta?: ErrorModalMeta,
-    extra?: Partial<ErrorModalFields>,
-  ): DialogHandle<void>;
-  open(
-    message: string,
-    okText?: ReactNode,
-    cancelText?: ReactNode,
-    title?: string,
-    returnInstance = false,
-    meta: ErrorModalMeta = {},
-    extra: Partial<ErrorModalFields> = {},
-  ) {
-    const { modals } = this.services;
+    options?: ErrorModalOptions,
+  ): Promise<void> {
     // A message without a choice stays open if the phone's offline page appears.
-    const staysOpenOffline = !cancelText && !returnInstance;
-    const opened = modals.open(
-      () => ErrorModal,
-      { message, okText, cancelText, title, meta, ...extra },
-      { ...OPTIONS, label: title || texts.error, staysOpenOffline },
-    );
-    return returnInstance ? opened : opened.result;
+    return this.openDialog({ message, okText, cancelText, title, ...options }, !cancelText).result;
+  }
+
+  /** Like `open`, but returns the dialog: the caller can close a message that is no longer true. */
+  openDialog(fields: ErrorModalFields, staysOpenOffline = false): DialogHandle<void> {
+    const label = fields.title || texts.error;
+    return this.services.modals.open(() => ErrorModal, fields, { ...OPTIONS, label, staysOpenOffline });
   }
 
   /** Shows a message with an OK button; default: "Something went wrong". Resolves once it is closed, never rejects. */

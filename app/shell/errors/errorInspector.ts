@@ -68,7 +68,11 @@ export class ErrorInspector {
     if (this.services.offline.isOfflinePageShown) return;
     this.pendingRetries.add(retryAction);
     if (this.pendingRetries.size > 1) return;
-    this.connectionDialog = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
+    this.connectionDialog = errorModalService.openDialog({
+      message: connectionLostMessage,
+      okText: retry,
+      title: connectionLost,
+    });
     const isRetried = await succeeds(this.connectionDialog.result);
     const retryActions = [...this.pendingRetries];
     this.pendingRetries.clear();
@@ -108,12 +112,13 @@ export class ErrorInspector {
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     const text = message || defaultErrorMessage;
     // Only the buttons leave the page: Escape keeps what was entered, and another navigation may close the dialog.
-    const buttons = {
+    const options = {
+      requestId,
       onClose: () => window.location.reload(),
       onDismiss: () => void router.stateService.go('main.home'),
     };
-    this.showOnce(text, failure, () =>
-      errorModalService.open(text, reload, backToHome, undefined, false, { requestId }, buttons),
-    ).catch(() => {});
+    this.showOnce(text, failure, () => errorModalService.open(text, reload, backToHome, undefined, options)).catch(
+      () => {},
+    );
   }
 }

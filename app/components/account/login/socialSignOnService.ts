@@ -98,7 +98,7 @@ export class SocialSignOnService {
     const name = [first_name, last_name].filter(Boolean).join(' ') || email;
     const message = lang.template(texts.signedInAs, { name });
     const logOut = { onDismiss: () => void auth.logout() };
-    errorModalService.open(message, texts.ok, texts.logOut, texts.logIn, false, {}, logOut).catch(() => {});
+    errorModalService.open(message, texts.ok, texts.logOut, texts.logIn, logOut).catch(() => {});
   }
 
   /** Opens the dialog that links the external account to an existing account with the same email. */

@@ -33,7 +33,7 @@ export class SyncFailures {
       this.hasRejection = true;
       if (!isBlocking && !hasFailedBefore) return;
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
-      this.rejectionMessage = errorModalService.open(message, texts.ok, undefined, undefined, true);
+      this.rejectionMessage = errorModalService.openDialog({ message, okText: texts.ok });
     } else if (readApiError(failure).status) errorInspector.showError(failure);
     else if (retry || !this.hasShownLostConnection) {
       this.hasShownLostConnection = true;

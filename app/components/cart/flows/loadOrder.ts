@@ -26,7 +26,7 @@ async function addOrderItems(services: Services, id: string) {
   const { loadingOrder, loadingOrderMessage } = texts;
   const loadingDialog = modals.open(
     () => ErrorModal,
-    { title: loadingOrder, message: loadingOrderMessage, meta: {} },
+    { title: loadingOrder, message: loadingOrderMessage },
     { backdrop: 'static', label: loadingOrder },
   );
   loadingDialog.result.catch(() => {});

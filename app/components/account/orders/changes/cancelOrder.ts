@@ -58,7 +58,7 @@ async function showTooLateMessage({ auth, config, errorModalService, utilService
   let isProgressRequested = false;
   const options = { onDismiss: () => (isProgressRequested = true) };
   await errorModalService
-    .open(orderModificationTooLate, ok, hasProgressPage && viewOrderProgressButton, undefined, false, {}, options)
+    .open(orderModificationTooLate, ok, hasProgressPage && viewOrderProgressButton, undefined, options)
     .catch(() => {});
   if (isProgressRequested && url) utilService.openExtLink(url);
 }
