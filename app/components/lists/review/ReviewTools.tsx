@@ -6,8 +6,8 @@ import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../../cart/core/listSorts';
-import { NavService } from '../../nav/mobile/navService';
 import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
+import { getCartBreadcrumbs } from '../../nav/pageHeader/getCartBreadcrumbs';
 import { ListPrintService } from '../print/listPrintService';
 import { AddToList } from '../saved/AddToList';
 import { texts } from './texts';
@@ -19,13 +19,14 @@ interface ReviewToolsProps {
 
 /** Toolbar with the actions for the entire list, on desktop. */
 export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
-  const { cartService, config, get } = useServices();
+  const services = useServices();
+  const { cartService, config } = services;
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
   const products = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
   const buttons = <ListButtons onSort={onSort} />;
   return (
     <div className="review-tools">
-      {hasCartReview ? <Breadcrumbs crumbs={get(NavService).getCartListReviewItems()} /> : buttons}
+      {hasCartReview ? <Breadcrumbs crumbs={getCartBreadcrumbs(services)} /> : buttons}
       {hasItems && (
         <>
           {!config.disableSaveForLaterLists && products.length > 0 && (

@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import type { Breadcrumb } from './PageHeader';
 
-/** Returns the configured breadcrumbs of the cart page. */
+/** Returns the configured breadcrumbs of the cart and list pages. */
 export function getCartBreadcrumbs({ auth, config, lang }: Services): Breadcrumb[] {
   const mode = auth.getCurrentShoppingMode() ?? 'default';
   const byMode: Record<string, { langKey: string; state?: string }[] | undefined> = config.cartReview.navigation;
