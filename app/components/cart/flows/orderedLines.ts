@@ -5,8 +5,8 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { getLocalChanges, getOrderedLines, hasChanges } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { getLinesKey } from '../../checkout/placing/orderSnapshot';
 import { isItemMatching } from '../core/cartItems';
+import { getLinesKey } from '../order/orderSnapshot';
 import { hasOrderedLines, ORDERED_LINES_KEY } from './orderEditTab';
 
 type Line = Pick<CartItem, 'store_product' | 'product_config' | 'quantity' | 'comment' | 'allow_substitutions'>;

@@ -6,16 +6,12 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import {
-  createOrderSnapshot,
-  getChangedFields,
-  joinFieldNames,
-  type OrderSnapshot,
-} from '../../checkout/placing/orderSnapshot';
+import { joinFieldNames } from '../../checkout/placing/orderStopped';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { LastSeenCart } from '../flows/lastSeenCart';
 import { OrderEditMode } from '../flows/orderEditMode';
+import { createOrderSnapshot, getChangedFields, type OrderSnapshot } from '../order/orderSnapshot';
 import { texts } from './texts';
 
 /**

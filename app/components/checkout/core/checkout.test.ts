@@ -6,11 +6,11 @@ import type { ShopOptions } from '../../../testing';
 import { handleExpiredReservation } from '../../context/reservation/expiry';
 // Preloads the chunk: on a busy machine loading takes longer than the `waitFor` timeout.
 import '../review/reviewPages';
-import { createOrderSnapshot } from '../placing/orderSnapshot';
+import { OrderChoices } from '../../cart/order/orderChoices';
+import { createOrderSnapshot } from '../../cart/order/orderSnapshot';
 import { openCheckout, PAPER, reserve } from '../testing';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
-import { OrderChoices } from './orderChoices';
 
 test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
   ['`/checkout/cart` redirects to the new cart page', '/checkout/cart', 'main.checkout.cartV2'],

@@ -9,13 +9,13 @@ import { deferred } from '../../../shared/util/deferred';
 import type { Services } from '../../../shell/services';
 import { getBirthday } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
+import { type CheckoutContact, OrderChoices } from '../../cart/order/orderChoices';
+import { createOrderSnapshot } from '../../cart/order/orderSnapshot';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
-import { createOrderSnapshot } from '../placing/orderSnapshot';
 import { type PlaceOrderOptions, placeOrderFromPage } from '../placing/placeOrderFromPage';
 import { withProfileContact } from '../steps/profileContact';
-import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { Membership } from '../../membership/express/membership';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderChoices } from '../core/orderChoices';
 import { texts } from './texts';
 
 /** Shown if a membership was started but its order failed. The membership stays active; the link leads to its page. */

@@ -1,10 +1,10 @@
 import type { Services } from '../../../shell/services';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderChoices } from '../core/orderChoices';
-import { OrderStopped } from '../placing/orderSnapshot';
+import { OrderStopped } from '../placing/orderStopped';
 import { fetchValidatedTotal } from '../placing/verifyOrder';
 import { texts } from './texts';
 

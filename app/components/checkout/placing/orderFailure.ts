@@ -2,7 +2,7 @@ import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/htt
 import { isSessionExpired, requiresLogin } from '../../../platform/session/sessionEnd';
 import type { Services } from '../../../shell/services';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
-import type { OrderStopped } from './orderSnapshot';
+import type { OrderStopped } from './orderStopped';
 import { texts } from './texts';
 
 /** Shows the message unless the shopper has already seen the reason. Resolves to whether a redirect follows. */

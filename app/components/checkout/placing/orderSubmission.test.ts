@@ -11,8 +11,8 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 // Preloads the chunk: on a busy machine loading takes longer than the `waitFor` timeout.
 import '../pages/orderPages';
 import '../review/reviewPages';
+import { createOrderSnapshot, getLinesKey, getTimeKey, type OrderSnapshot } from '../../cart/order/orderSnapshot';
 import { CheckoutService } from '../core/checkoutService';
-import { createOrderSnapshot, getLinesKey, getTimeKey, type OrderSnapshot } from './orderSnapshot';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run orderSubmission` runs 1000 random scenarios.

@@ -9,13 +9,8 @@ import { HistoryEntries } from '../../../shell/historyEntries';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { LastSeenCart } from '../../cart/flows/lastSeenCart';
-import { fetchReservation } from '../../context/reservation/reservationApi';
-import { OrderChoices } from '../core/orderChoices';
-import { OrderOverlay } from './orderOverlay';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import {
-  createCartEmptyError,
-  createEditEndedError,
-  createOrderChangedError,
   createOrderSnapshot,
   getChangedFields,
   getCurrentItems,
@@ -23,8 +18,10 @@ import {
   getQuantities,
   getTimeKey,
   type OrderSnapshot,
-  OrderStopped,
-} from './orderSnapshot';
+} from '../../cart/order/orderSnapshot';
+import { fetchReservation } from '../../context/reservation/reservationApi';
+import { OrderOverlay } from './orderOverlay';
+import { createCartEmptyError, createEditEndedError, createOrderChangedError, OrderStopped } from './orderStopped';
 import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { texts } from './texts';
 import { findUnseenChanges, type UnseenChanges } from './unseenChanges';

@@ -1,10 +1,10 @@
 import { ShopperError } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { OrderChoices } from '../core/orderChoices';
 import { finishOrder } from './finishOrder';
-import { OrderStopped } from './orderSnapshot';
+import { OrderStopped } from './orderStopped';
 import { type OrderParams, OrderSubmission } from './orderSubmission';
 import { sendOrder } from './sendOrder';
 import { texts } from './texts';

@@ -8,7 +8,7 @@ import { getGiftCardPayments } from '../../payment/giftCards/giftCards';
 import { CheckoutService } from '../core/checkoutService';
 import { handleOrderStopped, showOrderFailure } from './orderFailure';
 import { OrderOverlay } from './orderOverlay';
-import { OrderStopped } from './orderSnapshot';
+import { OrderStopped } from './orderStopped';
 import type { OrderParams } from './orderSubmission';
 import { openPaymentPage } from './payPal/openPaymentPage';
 import { placeOrder } from './placeOrder';

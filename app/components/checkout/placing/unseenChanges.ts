@@ -2,7 +2,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
-import { getLinesKey, getQuantities, type OrderSnapshot } from './orderSnapshot';
+import { getLinesKey, getQuantities, type OrderSnapshot } from '../../cart/order/orderSnapshot';
 
 interface Difference {
   ordered: number;

@@ -12,8 +12,8 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { placePayPalOrder } from './payPal/placePayPalOrder';
 import '../pages/orderPages';
 import '../review/reviewPages';
+import { getLinesKey, getTimeKey } from '../../cart/order/orderSnapshot';
 import { CheckoutService } from '../core/checkoutService';
-import { getLinesKey, getTimeKey } from './orderSnapshot';
 import { texts } from './texts';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };

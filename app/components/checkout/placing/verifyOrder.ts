@@ -9,16 +9,14 @@ import { CartBackup } from '../../cart/flows/cartBackup';
 import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { applyOrderUpdates } from '../../cart/flows/orderedLines';
 import { getUnmodifiableText } from '../../cart/flows/unmodifiableText';
+import { createOrderSnapshot, getChangedFields, type OrderSnapshot } from '../../cart/order/orderSnapshot';
 import { CheckoutService } from '../core/checkoutService';
 import {
   createEditEndedError,
   createOrderChangedError,
   createOrderedElsewhereError,
-  createOrderSnapshot,
-  getChangedFields,
-  type OrderSnapshot,
   OrderStopped,
-} from './orderSnapshot';
+} from './orderStopped';
 import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
 

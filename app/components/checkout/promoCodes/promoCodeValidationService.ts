@@ -3,8 +3,8 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
+import { getLinesKey } from '../../cart/order/orderSnapshot';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
-import { getLinesKey } from '../placing/orderSnapshot';
 import { texts } from './texts';
 
 interface ValidationResult {

@@ -12,7 +12,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
-import type { CheckoutContact } from '../core/orderChoices';
+import type { CheckoutContact } from '../../cart/order/orderChoices';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './ContactForm.css';

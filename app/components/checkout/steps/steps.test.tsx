@@ -15,7 +15,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
 import { confirmDeliveryAddress } from '../pages/reservation/confirmDeliveryAddress';
-import { OrderStopped } from '../placing/orderSnapshot';
+import { OrderStopped } from '../placing/orderStopped';
 import { OrderSubmission } from '../placing/orderSubmission';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressCurrentSubscription } from '../../../shared/records/membership';
 import type { Services } from '../../../shell/services';
-import { OrderChoices } from '../../checkout/core/orderChoices';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { type ExpressPlacement, isExpressPlacementEnabled, membershipStatusOf } from './rules';
 
 /** Storage keys of the placements that can be closed. */

@@ -3,7 +3,7 @@ import type { Id } from '../../../shared/records/common';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import type { Services } from '../../../shell/services';
-import { OrderChoices } from '../../checkout/core/orderChoices';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import * as api from './cartPaymentApi';
 

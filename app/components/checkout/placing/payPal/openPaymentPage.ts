@@ -1,6 +1,8 @@
 import type { Services } from '../../../../shell/services';
 import { OrderOverlay } from '../orderOverlay';
-import { PAYPAL_ERROR_REDIRECT_KEY } from './payPalState';
+
+/** Storage key for the state from which the shopper went to PayPal. */
+export const PAYPAL_ERROR_REDIRECT_KEY = 'paypalErrorRedirect';
 
 /**
  * Leaves the shop for the provider's page. `OrderChoices` restores the order after the return, and `placePayPalOrder`

@@ -2,9 +2,9 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { Orders } from '../../../account/orders/orders';
+import { OrderChoices } from '../../../cart/order/orderChoices';
+import { createOrderSnapshot } from '../../../cart/order/orderSnapshot';
 import { openPaymentShop } from '../../../payment/testing';
-import { OrderChoices } from '../../core/orderChoices';
-import { createOrderSnapshot } from '../orderSnapshot';
 
 /** Simulates a payment on PayPal's site. Returns the URL that PayPal redirects to. */
 async function payAtPayPal(cart = [{ id: 1204, quantity: 2 }]) {

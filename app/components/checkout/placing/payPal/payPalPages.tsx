@@ -6,8 +6,8 @@ import { LoadingDots } from '../../../../shared/kit/Loading';
 import { useServices } from '../../../../shell/services';
 import { checkoutPage } from '../../core/checkoutVisit';
 import './PayPalPage.css';
+import { PAYPAL_STATE } from '../../../cart/order/orderChoices';
 import { texts } from '../texts';
-import { PAYPAL_STATE } from './payPalState';
 import { placePayPalOrder } from './placePayPalOrder';
 
 /** Return page for PayPal. */

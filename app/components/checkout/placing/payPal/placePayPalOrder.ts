@@ -2,17 +2,17 @@ import { readApiError, ShopperError } from '../../../../platform/http/apiFailure
 import type { Id } from '../../../../shared/records/common';
 import { withFallback } from '../../../../shared/util/withFallback';
 import type { Services } from '../../../../shell/services';
+import { OrderChoices, PAYPAL_STATE } from '../../../cart/order/orderChoices';
 import { CartPaymentStore } from '../../../payment/core/cartPayment';
 import { CheckoutService } from '../../core/checkoutService';
-import { OrderChoices } from '../../core/orderChoices';
 import { handleOrderStopped } from '../orderFailure';
 import { OrderOverlay } from '../orderOverlay';
-import { OrderStopped } from '../orderSnapshot';
+import { OrderStopped } from '../orderStopped';
 import { OrderSubmission } from '../orderSubmission';
 import { placeOrder } from '../placeOrder';
 import { SENT_ORDER_KEY } from '../recoverSentOrder';
 import { texts } from '../texts';
-import { PAYPAL_ERROR_REDIRECT_KEY, PAYPAL_STATE } from './payPalState';
+import { PAYPAL_ERROR_REDIRECT_KEY } from './openPaymentPage';
 
 /** Storage key for the last PayPal payment sent with an order. */
 const PAYPAL_PAYMENT_KEY = 'paypalPayment';

@@ -6,8 +6,10 @@ import type { CardPayment, CartPayment } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import type { OrderSnapshot } from '../placing/orderSnapshot';
-import { PAYPAL_STATE } from '../placing/payPal/payPalState';
+import type { OrderSnapshot } from './orderSnapshot';
+
+/** State that PayPal redirects to. The order is placed there. */
+export const PAYPAL_STATE = 'main.checkout.paypal';
 
 /** Person who picks the order up. */
 export interface CheckoutContact extends OrderContact {
