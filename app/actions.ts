@@ -21,7 +21,7 @@ export { ImprovedPhoneHome } from './components/content/home/phone/ImprovedPhone
 export { PhoneBelowFold } from './components/content/home/phone/PhoneBelowFold';
 export { compareCart } from './components/context/compare/compareCart';
 export { toggleEComLightMode } from './components/context/lightMode/toggleEComLight';
-export { FulfillmentNotAvailableModalService } from './components/context/prompts/fulfillmentNotAvailableModalService';
+export { offerDelivery } from './components/context/prompts/offerDelivery';
 export { handleExpiredReservation } from './components/context/reservation/expiry';
 export { submitPickedMode } from './components/context/selector/submitPickedMode';
 export { sendStore, sendStores } from './components/context/stores/hostReplies';

@@ -7,8 +7,8 @@ import { Table } from '../../../shared/kit/Table';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
-import './FlaggedItems.css';
 import { getProductLabel, isSubscription } from '../../product/record/products';
+import './FlaggedItems.css';
 import { texts } from './texts';
 
 interface FlaggedItemsProps {

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Both contexts are display names of shopping modes. */
-export interface TransferNotice {
+interface TransferNotice {
   initialContext: string;
   updatedContext: string;
   itemCount: number;

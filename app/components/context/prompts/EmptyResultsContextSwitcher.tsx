@@ -4,11 +4,10 @@ import { ContextSync } from '../../../platform/session/contextSync';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
-import { type Services, useServices } from '../../../shell/services';
-import { switchMode } from '../model/switchMode';
-import './EmptyResultsContextSwitcher.css';
 import { succeeds } from '../../../shared/util/succeeds';
-import { CartListTransferModalService } from '../../lists/transfer/cartListTransferModalService';
+import { type Services, useServices } from '../../../shell/services';
+import { switchModeAndStore } from './switchModeAndStore';
+import './EmptyResultsContextSwitcher.css';
 import { texts } from './texts';
 
 interface EmptyResultsContextSwitcherProps {
@@ -41,7 +40,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 
   async function change(mode: ShoppingMode) {
     setSwitching(mode);
-    await (mode === 'catering' ? switchToCatering(services) : switchTo(services, mode));
+    await (mode === 'catering' ? switchToCatering(services) : switchModeAndStore(services, mode));
     setSwitching(undefined);
   }
   const button = (mode: ShoppingMode, text: string, isOffered: boolean) =>
@@ -73,26 +72,19 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   );
 });
 
-/** Opens the store selection after the switch, because the mode may not be available at the current store. */
-async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean> {
-  if (!(await switchMode(services, mode))) return false;
-  await services.shoppingSelectorService.open('storeSelector').catch(() => {});
-  return true;
-}
-
 /** Asks for confirmation first, because the cart is not transferred. */
 async function switchToCatering(services: Services) {
-  const { auth, cartService, config, get, shoppingContextService } = services;
+  const { auth, cartService, config, modals, shoppingContextService } = services;
   const getTitle = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
   shoppingContextService.setSelectedFulfillmentType('catering');
   const isConfirmed = await succeeds(
-    get(CartListTransferModalService).open({
+    modals.open(() => import('../compare/TransferUnavailableDialog').then((code) => code.TransferUnavailableDialog), {
       initialContext: getTitle(auth.getCurrentShoppingMode()),
       updatedContext: getTitle('catering'),
       itemCount: cartService.countItems(),
-    }),
+    }).result,
   );
   // Otherwise the next store selection would list catering stores.
-  if (!isConfirmed || !(await switchTo(services, 'catering')))
+  if (!isConfirmed || !(await switchModeAndStore(services, 'catering')))
     shoppingContextService.setSelectedFulfillmentType(undefined);
 }

@@ -3,7 +3,7 @@ import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { useServices } from '../../../shell/services';
-import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
+import { switchModeAndStore } from './switchModeAndStore';
 import './FulfillmentNotAvailableModal.css';
 import { texts as allTexts } from './texts';
 
@@ -35,11 +35,11 @@ export const FulfillmentNotAvailableModal = observer(function FulfillmentNotAvai
 
 /** The prompt for use in markup, outside of a dialog. */
 export const FulfillmentNotAvailableWidget = observer(function FulfillmentNotAvailableWidget() {
-  const { get, utilService } = useServices();
+  const services = useServices();
   return (
     <FulfillmentNotAvailableModal
-      onContinue={() => get(FulfillmentNotAvailableModalService).switchToDelivery()}
-      onClose={() => utilService.goBack()}
+      onContinue={() => void switchModeAndStore(services, 'delivery')}
+      onClose={() => services.utilService.goBack()}
     />
   );
 });

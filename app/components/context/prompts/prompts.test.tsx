@@ -2,7 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { clickButton, openShop, putOrderInCart } from '../../../testing';
-import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
+import { offerDelivery } from './offerDelivery';
 
 test('the prompt offers delivery for a store without pickup, and closes all other dialogs', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
@@ -10,12 +10,12 @@ test('the prompt offers delivery for a store without pickup, and closes all othe
   // The first page change closes open dialogs.
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   errorModalService.open('Another dialog').catch(() => {});
-  services.get(FulfillmentNotAvailableModalService).open();
+  offerDelivery(services);
   expect(modals.dialogs).toHaveLength(1);
   await clickButton('Back to Groceries');
   expect(auth.getContext().intent).toBe('pickup');
 
-  services.get(FulfillmentNotAvailableModalService).open();
+  offerDelivery(services);
   await clickButton('Switch to Delivery');
   await screen.findByRole('textbox', { name: 'Enter zip code' });
   expect(auth.getContext().intent).toBe('delivery');

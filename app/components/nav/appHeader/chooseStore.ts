@@ -11,8 +11,8 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
   const { auth, router } = services;
   const { stateService, transitionService } = router;
   if (!storeSupportsIntent(store, auth.getContext().intent)) {
-    const { FulfillmentNotAvailableModalService } = await loadActions(services);
-    services.get(FulfillmentNotAvailableModalService).open();
+    const { offerDelivery } = await loadActions(services);
+    offerDelivery(services);
     return;
   }
   const custom = { storeId: store.id };
