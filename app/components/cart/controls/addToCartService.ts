@@ -49,14 +49,6 @@ export class AddToCartService {
     });
   }
 
-  /** Index of the button among those registered around it. */
-  getCornerDistance(element: Element | null | undefined, index?: number) {
-    const cartAnalytics = this.services.get(CartAnalytics);
-    return element && index !== undefined
-      ? cartAnalytics.getCornerDistanceInScope(cartAnalytics.findAnalyticScope(element), index)
-      : undefined;
-  }
-
   registerAddToCartAnalytics(element: Element | null | undefined, index?: number) {
     const cartAnalytics = this.services.get(CartAnalytics);
     if (element && index !== undefined)
@@ -76,13 +68,9 @@ export class AddToCartService {
       .join(' ');
   }
 
-  tellParents(product: StoreProduct) {
-    this.services.rootScope.broadcast('productAdded', product);
-  }
-
   /** Sets the weight of a product in the cart. */
   updateWeight({ cartItem, product, configuration, weight, ...position }: WeightChange) {
-    const { analytics, cartService, get, productsService } = this.services;
+    const { analytics, cartService, get, productsService, rootScope } = this.services;
     const cartAnalytics = get(CartAnalytics);
     const { index, location, locationValue } = position;
     const extra = this.getAnalyticsData(position);
@@ -96,7 +84,7 @@ export class AddToCartService {
     cartAnalytics.addItem(product, weight, index, location, locationValue, extra);
     void cartService.incrementItem(product, weight, configuration);
     analytics.logFBAddToCart(product, weight);
-    this.tellParents(product);
+    rootScope.broadcast('productAdded', product);
   }
 
   /** Asks for an app review once the in-store list has enough items. */
@@ -113,7 +101,7 @@ export class AddToCartService {
     if (product.product_config?.options?.length)
       return productDetailsModal.open(product.id, { location: position.location });
     void productsService.getBeacon(product.onAddToCartBeacon);
-    this.tellParents(product);
+    rootScope.broadcast('productAdded', product);
     const { index, location, locationValue } = position;
     get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.getAnalyticsData(position));
     void cartService.incrementItem(product);
@@ -147,7 +135,10 @@ export class AddToCartService {
     if (rootScope.modifyingOrder) analytics.logEvent(button, 'click');
   }
 
+  /** `corner_distance`: position in the grid of the buttons around it. */
   getAnalyticsData({ element, index, isModal }: ButtonPosition) {
-    return { is_modal: isModal, corner_distance: this.getCornerDistance(element, index) };
+    const cartAnalytics = this.services.get(CartAnalytics);
+    const scope = cartAnalytics.findAnalyticScope(element ?? null);
+    return { is_modal: isModal, corner_distance: cartAnalytics.getCornerDistanceInScope(scope, index) };
   }
 }

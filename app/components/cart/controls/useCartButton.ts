@@ -138,7 +138,7 @@ export function useCartButton(props: AddToCartProps) {
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 
     add() {
-      addToCartService.tellParents(product);
+      rootScope.broadcast('productAdded', product);
       logQuantityChange('addItem', initialQuantity);
       if (type === 'custom') void cartService.addItemConfigurable(product, initialQuantity, chosen);
       else void cartService.incrementItem(product, initialQuantity, chosen);

@@ -10,13 +10,6 @@ import { ShareListButton } from '../../lists/print/ShareListButton';
 import './SideCartSubMenu.css';
 import { texts } from './texts';
 
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    /** The header was tapped on a phone. */
-    MOBILE_HEADER_CLICKED: [];
-  }
-}
-
 interface SideCartSubMenuProps {
   /** Opens the dialog for the sort order. */
   sortList: () => void;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { CartOverlay as AddedItems } from '../../cart/side/CartOverlay';
+import { AddedItems } from '../../cart/side/AddedItems';
 import './CartOverlay.css';
 
 /** Shows added items in a popover below the cart button. Renders nothing without a button. */

@@ -18,6 +18,13 @@ import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
 import { texts } from './texts';
 
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The header was tapped. Open menus of other features close. */
+    MOBILE_HEADER_CLICKED: [];
+  }
+}
+
 /**
  * The default header on phones: a sticky bar with the search below, which is hidden while the page is scrolled down.
  */

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Image } from '../../../shared/kit/Image';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import './CartOverlay.css';
+import './AddedItems.css';
 
 /** Shows recently added items below the cart button of the desktop header. */
-export const CartOverlay = observer(function CartOverlay() {
+export const AddedItems = observer(function AddedItems() {
   const { cartOverlayService, imageURLService } = useServices();
   const { items } = cartOverlayService;
   if (!items.length) return null;
