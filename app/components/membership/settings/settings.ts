@@ -24,8 +24,6 @@ export const membershipSettings = {
   /** Asks for the card in a dialog instead of on the page. */
   enableModalSignupFlow: true,
   enablePlanPurchaseSelection: false,
-  giftCardOnlyRegistration: false,
-  showExpressAccountLink: false,
   showExpressRedeemByGiftcard: false,
   showExpressRenewByGiftcard: false,
   membershipUpdate: 'Membership update',
@@ -38,12 +36,16 @@ export const membershipSettings = {
     goldfruitsImage: 'images/tl-express/express-goldfruits.svg',
     successImage: 'images/tl-express/express-success-state.svg',
   },
-  subscriptionSuccess: {},
   ad,
   cancellation,
   placements,
   plans,
   termsAndConditions,
+
+  // Not used by this shop: changing the following settings has no effect.
+  giftCardOnlyRegistration: false,
+  showExpressAccountLink: false,
+  subscriptionSuccess: {},
 };
 
 export type MembershipSettings = typeof membershipSettings;
