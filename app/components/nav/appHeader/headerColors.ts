@@ -3,7 +3,7 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 
 type Theme = Parameters<typeof themeColor>[0];
 
-/** Converts settings to CSS custom properties. Names of theme colours are resolved. */
+/** Converts settings to CSS custom properties. Names of theme colors are resolved. */
 const properties = (theme: Theme, settings: Record<string, string>) =>
   Object.fromEntries(
     Object.entries(settings).map(([name, value]) => [`--header-${name}`, themeColor(theme, value)]),

@@ -4,7 +4,7 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 import { useServices } from '../../../shell/services';
 import { MenuButton } from './menuButtons';
 
-/** Inherits the colour of the header by default. */
+/** Inherits the color of the header by default. */
 const useColor = createConfigurableStyles(
   (theme, { color }: { color?: string }) =>
     (color ? { '--button-color': themeColor(theme, color) } : {}) as CSSProperties,

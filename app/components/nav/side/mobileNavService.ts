@@ -34,7 +34,7 @@ export class MobileNavService {
   hideSlideOutMenu() {
     if (!this.slideOutMenuIsVisible) return;
     this.slideOutMenuIsVisible = false;
-    // The focus trap is released in the next task. Don't take the focus from a dialog or a page that opened meanwhile.
+    // The focus trap is released in the next task. Don't take the focus from a dialog or page that has just opened.
     setTimeout(() => {
       const { activeElement, body } = document;
       const isFocusElsewhere = activeElement !== body && !activeElement?.closest('#mobile-side-nav');
