@@ -102,7 +102,7 @@ export class Offline {
       this.currentTimeout = undefined;
       return;
     }
-    this.services.shoppingListCache.putCacheToCart();
+    this.services.cartService.resync();
     if (this.startedOffline && !this.services.router.globals.current.name) this.openFirstPage();
   }
 

@@ -96,9 +96,9 @@ function getMessage(services: Services) {
 
 /** Returns to the page on which the connection was lost. */
 async function returnToLastPage(services: Services, isList: boolean) {
-  const { cartService, get, offline, redirectService, router, shoppingListCache } = services;
+  const { cartService, get, offline, redirectService, router } = services;
   if (isList) {
-    shoppingListCache.putCacheToCart();
+    cartService.resync();
     await cartService.sync({ quiet: true });
   }
   offline.forgetOfflineUser();

@@ -63,9 +63,4 @@ export class ShoppingListCache {
     auth.replaceUser(user);
     await (cart.href === '/cart' ? cartStoreService : userListStoreService).restoreCopy(cart);
   }
-
-  /** Sends changes that were made offline, unless another device has changed the same items later. */
-  putCacheToCart() {
-    this.services.cartService.resync();
-  }
 }
