@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -7,6 +8,7 @@ import { MaskedField } from '../../../shared/kit/MaskedField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
+import { getErrorText } from '../../account/login/formError';
 
 const MIN_LENGTH = 16;
 
@@ -14,18 +16,21 @@ const MIN_LENGTH = 16;
 export const AddEbtCardDialog = observer(function AddEbtCardDialog({ close, dismiss }: DialogProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
-  const [state, setState] = useState<'typing' | 'adding' | 'failed'>('typing');
+  const [isAdding, setAdding] = useState(false);
+  const [error, setError] = useState('');
   const { addCard, ebtAddError, ebtCard, modalTitle } = texts.ebt;
 
   async function add(event: FormEvent) {
     event.preventDefault();
-    if (number.length < MIN_LENGTH || state === 'adding') return;
-    setState('adding');
+    if (number.length < MIN_LENGTH || isAdding) return;
+    setAdding(true);
+    setError('');
     try {
       await ebtCardService.addCard(number);
       close();
-    } catch {
-      setState('failed');
+    } catch (failure) {
+      setError(isRejected(failure) ? ebtAddError : getErrorText(failure));
+      setAdding(false);
     }
   }
 
@@ -48,12 +53,15 @@ export const AddEbtCardDialog = observer(function AddEbtCardDialog({ close, dism
           // On iOS the keyboard would cover the dialog.
           autoFocus={!mobileService.isIOS()}
           value={number}
-          error={state === 'failed' && ebtAddError}
-          onChange={setNumber}
+          error={error}
+          onChange={(value) => {
+            setNumber(value);
+            setError('');
+          }}
         />
       </DialogBody>
       <DialogButtons>
-        <Button type="submit" loading={state === 'adding'} disabled={number.length < MIN_LENGTH}>
+        <Button type="submit" loading={isAdding} disabled={number.length < MIN_LENGTH}>
           {addCard}
         </Button>
         <Button variant="outline" onClick={() => dismiss()}>
