@@ -6,7 +6,7 @@ const MAX_IDLE_TIME = 1_800_000;
 
 interface Visit {
   token: string;
-  /** Time of the last `getToken` or `setToken`. */
+  /** Time of the last event. */
   timestamp: number;
 }
 
@@ -22,14 +22,14 @@ export class VisitToken {
 
   /** Doesn't read the storage during a visit: on `pagehide` there is no time for it. */
   async getToken() {
-    if (isCurrent(this.visit)) return this.setToken(this.visit.token);
+    if (isCurrent(this.visit)) return this.extendVisit(this.visit.token);
     this.pendingVisit ??= this.loadOrCreateVisit().finally(() => {
       this.pendingVisit = undefined;
     });
-    return this.setToken((await this.pendingVisit).token);
+    return this.extendVisit((await this.pendingVisit).token);
   }
 
-  async setToken(token: string) {
+  private extendVisit(token: string) {
     this.visit = { token, timestamp: Date.now() };
     void this.services.storage.setItem(KEY, this.visit);
     return token;

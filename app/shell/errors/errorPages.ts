@@ -1,12 +1,10 @@
 import { RejectType, type Transition } from '@uirouter/react';
-import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
+import { API_ERROR_CODES, ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { ChunkLoadError, reloadIfOnline } from '../lazyLoading';
 import { pageView } from '../page';
 import type { Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
 import { MaintenancePage } from './MaintenancePage';
-
-const LOGIN_REQUIRED = 40304;
 
 // Not lazy-loaded: chunks often can't be fetched either when these pages are needed.
 
@@ -51,7 +49,8 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
       return;
     }
     const { status, error } = readApiError(detail);
-    const isHandled = status === 500 || error === LOGIN_REQUIRED;
+    // `guardStates` handles these.
+    const isHandled = status === 500 || error === API_ERROR_CODES.PII_UNAUTHORIZED;
     if (status === 404) showErrorPage(404, false);
     else if (status === 503) showErrorPage(503, true);
     else if (status === 403 && !isHandled) showErrorPage(403, true);
