@@ -28,18 +28,14 @@ export function findProduct(world: World, storeId: number, id: number): StorePro
 export type OrderedLine = CartLine &
   Partial<Pick<OrderItem, 'line_number' | 'status' | 'actual_quantity' | 'customer_comment' | 'child_order_item'>>;
 
-export const createOrderLine = (
-  id: number,
-  quantity: number,
-  otherCharges: Partial<OrderedLine> = {},
-): OrderedLine => ({
+export const createOrderLine = (id: number, quantity: number, otherFields: Partial<OrderedLine> = {}): OrderedLine => ({
   id,
   item_type: 'store_product',
   store_product: { id },
   quantity,
   product_config: null,
   cart_type: 'grocery',
-  ...otherCharges,
+  ...otherFields,
 });
 
 const DEFAULT_PRICING: PricingOptions = {
@@ -57,10 +53,10 @@ interface PurchaseContext {
   codes?: string[];
 }
 
-function toOrderTotals(
+export function toOrderTotals(
   { additional_fees, delivery_fee, pickup_fee, tip_total, reward_discounts, ...rest }: CartTotals,
   offerCents: number,
-  subscriptionCents: number,
+  subscriptionCents = 0,
 ): OrderTotals {
   const withoutSubscriptions = (total: string) => toDecimal(toCents(total) - subscriptionCents);
   const fees = { ...(additional_fees as Record<string, string>) };

@@ -1,11 +1,13 @@
 import dayjs from 'dayjs';
 import { html } from 'hono/html';
-import type { Order } from '../../app/shared/records/order';
+import { toCents } from '../../app/shared/records/money';
+import type { Order, OrderTotals } from '../../app/shared/records/order';
 import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../accounts/addresses';
 import { getCart } from '../cart/cartState';
 import type { HostedSession } from '../orders/hostedSessions';
+import { toOrderTotals } from '../orders/orderLines';
 import { createTimeslots, reservationOf } from '../orders/timeslots';
 import type { World } from '../world';
 import { type Markup, page } from './page';
@@ -14,7 +16,7 @@ const OWNER = 'Trellisco for Dunmore';
 
 const STATUS_TEXTS: Partial<Record<string, string>> = {
   new: 'We have your order and will start shopping soon.',
-  loaded: 'Your groceries are on their way.',
+  done: 'Your order is ready.',
   shipped: 'Your order is with you. Enjoy!',
   cancelled: 'This order was cancelled.',
 };
@@ -34,14 +36,32 @@ const row = (label: string, amount: string | null | undefined, isTotal = false) 
     ? html`<li class="${isTotal ? 'row total' : 'row'}"><span>${label}</span><span>${dollars(amount)}</span></li>`
     : '';
 
+/** Returns the rows between products and total, and the total. */
+function totalsRows({ fees = {}, reward_discounts = {}, ...totals }: OrderTotals) {
+  const reductions = [
+    ['Discounts', totals.offer_total],
+    ...Object.values(reward_discounts).map((amount) => ['Rewards', amount]),
+    ['Credits', totals.credit_total],
+    ['Refund', totals.refund_total],
+  ] as const;
+  // Original fees are only shown next to the reduced ones.
+  const charges = Object.entries(fees).filter(([name]) => !name.startsWith('original_'));
+  return html`<ul>
+    ${reductions.map(([label, amount]) => row(label, Number(amount) ? `-${amount}` : ''))}
+    ${charges.map(([name, amount]) => row(name.replaceAll('_', ' '), amount))}
+    ${row('Tax', totals.tax_total)} ${row('Tip', totals.tip_total)} ${row('Total', totals.total, true)}
+  </ul>`;
+}
+
 const itemRow = ({
   store_product,
   quantity,
+  actual_quantity = quantity,
   sub_total,
   subtotal,
 }: Order['order_items'][number]) => html`<li class="row">
   <img src="${store_product?.images.tile.small}" alt="" />
-  <span class="grow">${store_product?.name}<br /><small>${store_product?.size_string} × ${quantity}</small></span>
+  <span class="grow">${store_product?.name}<br /><small>${store_product?.size_string} × ${actual_quantity}</small></span>
   <span>$${sub_total ?? subtotal}</span>
 </li>`;
 
@@ -158,15 +178,7 @@ export function checkoutPage(
         }
         <h2>Your cart</h2>
         <ul>${cart.items.map(itemRow)}</ul>
-        <ul>
-          ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
-          ${Object.values(cart.reward_discounts ?? {}).map((discount) => row('Rewards', `-${discount}`))}
-          ${row('Delivery', cart.delivery_fee)}
-          ${Object.entries(cart.additional_fees).map(([name, fee]) =>
-            name === 'delivery_fee' ? '' : row(name.replaceAll('_', ' '), fee),
-          )}
-          ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total ?? '0.00')} ${row('Total', cart.total, true)}
-        </ul>
+        ${totalsRows(toOrderTotals(cart, toCents(cart.offer_total)))}
         <button class="button">Place order</button>
       </form>
       <a class="button plain" href="${world.shopUrl}/">Back to the shop</a>
@@ -178,6 +190,8 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
   const { timeslot, estimated_totals, final_totals, fulfillment_type, fulfillment_date = '', store } = order;
   const isDelivery = fulfillment_type === 'delivery';
   const name = `Order ${order.id}`;
+  const totals = final_totals ?? estimated_totals;
+  const items = order.order_items.flatMap((item) => (item.child_order_item ? [item, item.child_order_item] : item));
   const timeRange = timeslot && `between ${formatTime(timeslot.from_time)} and ${formatTime(timeslot.to_time)}`;
   return page({
     title,
@@ -189,8 +203,8 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
         ${formatDate(fulfillment_date)} ${timeRange}
       </p>
       <h2>${title === name ? 'Your groceries' : name}</h2>
-      <ul>${order.order_items.map(itemRow)}</ul>
-      <ul>${row('Total', (final_totals ?? estimated_totals)?.total, true)}</ul>
+      <ul>${items.map(itemRow)}</ul>
+      ${totals && totalsRows(totals)}
       ${backToShop}
     `,
   });
