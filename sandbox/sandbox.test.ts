@@ -102,6 +102,25 @@ test('the hosted checkout places the order for the selected timeslot and links b
   expect(await callApi(token, 'GET', '/cart')).toMatchObject({ items: [] });
 });
 
+test.each([
+  { what: 'a placed order', path: '/orders/7001' },
+  { what: 'a delivery with tip and reduced fee', path: '/orders/7004' },
+  { what: 'an order with substitute, refund, credit and reward', path: '/orders/7006' },
+  { what: 'the checkout', path: '/checkout' },
+])('the rows of the hosted page of $what add up to its total', async ({ path }) => {
+  const { sandbox, callApi } = start();
+  const token = sandbox.newShopper({ signedIn: true, cart: [{ id: 204, quantity: 6 }] });
+  const { location, auth_token } = await callApi(token, 'POST', `/trellisco${path}`, { queryString: '' });
+  const body = new URLSearchParams({ auth_token });
+  const page = await (await sandbox.outside(new Request(location, { method: 'POST', body }))).text();
+  const amounts = [...page.matchAll(/<span>(-?)\$([\d.]+)<\/span>/g)].map(([, sign = '', amount = '']) =>
+    Number(sign + amount),
+  );
+  const total = amounts.pop();
+  expect(amounts.length).toBeGreaterThan(2);
+  expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(total ?? 0);
+});
+
 test('the hosted checkout offers no timeslot before the lead time of a cake', async () => {
   const { callApi, token, send } = await openCheckout('noah', 'pickup');
   await callApi(token, 'PUT', '/cart', { items: [{ store_product: { id: 421 }, quantity: 1 }] });
@@ -122,6 +141,14 @@ test('the hosted checkout rejects an order if the cart has changed since the pag
   const rejection = await send(before, '/order');
   expect(rejection).toContain('Your order has changed meanwhile.');
   expect(await send(fieldsOf(rejection), '/order')).toContain('Thank you for your order!');
+});
+
+test('the wallet pass of a loyalty card is served', async () => {
+  const { sandbox, callApi } = start();
+  const token = sandbox.newShopper({ signedIn: true });
+  await callApi(token, 'POST', '/passes/loyaltycard', { data: {} });
+  const [pass] = (await callApi(token, 'GET', '/passes/loyaltycard')).items;
+  expect(await (await sandbox.outside(new Request(pass.url))).text()).toContain('412345678903');
 });
 
 test('the login page only redirects to the shop', async () => {

@@ -12,7 +12,6 @@ export const hostedPageLinks: RouteModule = (app, world) => {
     auth_token: createHostedSession(world, { shopper, destination, cart }),
   });
 
-  app.get('/trellisco/base', (context) => context.json({ location: `${world.outsideUrl}/hosted` }));
   app.get('/trellisco/checkout/app_bundle', (context) =>
     context.json({ assetPaths: [`${world.outsideUrl}/pages.css`] }),
   );

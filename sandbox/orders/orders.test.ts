@@ -50,6 +50,13 @@ test('order edit mode loads the order into the cart, shows its current status, a
   expect(await callApi('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });
 });
 
+test('a cancelled order can’t be changed any more, not even its card', async () => {
+  const callApi = testClient({ signedIn: true });
+  expect(await callApi('DELETE', '/orders/7001')).toMatchObject({ status: 'cancelled', can_update: false });
+  const payment = { payment_type: 'auth_capture', auth_capture: { payment_instrument: { ext_id: 'card_visa' } } };
+  expect(await callApi('PUT', '/orders/7001', payment)).toMatchObject({ status: 400, error: 40013 });
+});
+
 test('comparisons distinguish two lines of the same product', async () => {
   const callApi = testClient({ signedIn: true });
   const cake = (size: number) => ({

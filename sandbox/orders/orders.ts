@@ -78,7 +78,13 @@ export const orders: RouteModule = (app, world) => {
     const order = getOrder(context);
     if (ordersBeingPicked.has(order) || !order.can_cancel)
       throw new HttpError(400, 40000, 'Connect::TooLateError', { error_code: 40301 });
-    Object.assign(order, { status: 'cancelled', can_cancel: false, can_modify: false, can_add_items: false });
+    Object.assign(order, {
+      status: 'cancelled',
+      can_cancel: false,
+      can_modify: false,
+      can_update: false,
+      can_add_items: false,
+    });
     return context.json(order);
   });
   app.get('/purchases', (context) => {

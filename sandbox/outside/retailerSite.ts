@@ -77,6 +77,14 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
     return context.html(page({ title, owner: OWNER, body }));
   });
 
+  /** Phones would add this card to their wallet. */
+  outside.get('/wallet/:user', (context) => {
+    const shopper = [...world.shoppers.values()].find(({ user }) => String(user.id) === context.req.param('user'));
+    const card = shopper?.user.loyalty_cards?.find(({ primary_card }) => primary_card);
+    if (!card) return context.notFound();
+    return context.html(page({ title: 'Gather & Gain', owner: OWNER, body: html`<p>Card ${card.card_number}</p>` }));
+  });
+
   const menu = (name: string) => ({
     name,
     slug: name,
@@ -90,7 +98,6 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
     const name = context.req.param('name');
     return name in MENUS ? context.json(menu(name)) : context.json({ message: 'No menu found.' }, 404);
   });
-  outside.get('/wp-json/kovra/v2/menus', (context) => context.json(Object.keys(MENUS).map(menu)));
   outside.get('/wp-json/wp/v2/pages', (context) => {
     const term = context.req.query('search')?.toLowerCase() ?? '';
     const found = Object.entries(PAGES).filter(([, texts]) => texts.join(' ').toLowerCase().includes(term));
