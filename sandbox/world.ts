@@ -22,10 +22,18 @@ export interface Session {
 }
 
 /** A request that an external service has received, for assertions. */
-export interface OutsideRequest {
+interface OutsideRequest {
   service: string;
   path: string;
   body: unknown;
+}
+
+/** An email to a shopper. */
+interface Mail {
+  to: string;
+  title: string;
+  text: string;
+  link?: { url: string; label: string };
 }
 
 /** State of a sandbox. */
@@ -37,13 +45,14 @@ export interface World {
   /** Registered shoppers by their name at the identity providers. */
   shoppers: Map<string, Shopper>;
   outsideRequests: OutsideRequest[];
+  mails: Mail[];
   /** Uploaded files by id. */
   files: Map<string, File>;
   /** Origins of the shop and of the external services. */
   shopUrl: string;
   outsideUrl: string;
   /** Called when a guest logs in, to merge the guest's data. */
-  onSignIn: ((guest: Shopper, shopper: Shopper) => void)[];
+  onLogin: ((guest: Shopper, shopper: Shopper) => void)[];
   /** Adds products to a shopper's cart; set by the cart routes. */
   fillCart: (shopper: Shopper, lines: { id: number; quantity: number }[]) => void;
 }

@@ -31,8 +31,7 @@ journey(
     const link = page.getByRole('dialog').getByRole('button', { name: 'Link Account' });
     await link.click();
     await page.getByText('This code is not right. Please try again.').waitFor();
-    const mail = sandbox.outsideRequests.find(({ service }) => service === 'mail');
-    await field.fill(JSON.stringify(mail?.body).replace(/\D/g, ''));
+    await field.fill(sandbox.mails[0]?.title.replace(/\D/g, '') ?? '');
     await link.click();
     await clickButton(page, 'Continue Ordering');
     // Time slots are only available with a linked account.

@@ -103,8 +103,7 @@ journey(
     await page.getByLabel('Email').fill('olivia@example.com');
     await page.keyboard.press('Enter');
     await page.getByText('a mail with a link is on its way').waitFor();
-    const mail = sandbox.outsideRequests.find(({ service }) => service === 'mail');
-    const link = new URL(String(mail?.body));
+    const link = new URL(sandbox.mails[0]?.link?.url ?? '');
     await open(link.pathname + link.search);
     await fillIn(page, { new_password: 'vegetables2', confirm_new_password: 'vegetables2' });
     await page.getByRole('button', { name: 'Change Password' }).click();

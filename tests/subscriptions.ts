@@ -19,10 +19,9 @@ journey(
     await page.goBack();
     await page.getByRole('button', { name: 'Continue to Payment' }).waitFor();
     await expectEventually(getPath, '/subscriptions/select');
-    const mails = sandbox.outsideRequests.filter(({ service }) => service === 'mail');
-    assert.equal(mails.length, 1);
+    assert.equal(sandbox.mails.length, 1);
 
-    const { pathname, search } = new URL((mails.at(0)?.body as { link: string } | undefined)?.link ?? '');
+    const { pathname, search } = new URL(sandbox.mails[0]?.link?.url ?? '');
     await open(pathname + search, { signedIn: 'noah', intent: 'pickup' });
     await page.getByRole('button', { name: 'Submit', exact: true }).click();
     await page.getByText('Welcome to your subscription!').waitFor();

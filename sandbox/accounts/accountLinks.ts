@@ -36,8 +36,11 @@ export const accountLinks: RouteModule = (app, world) => {
     const shopper = requireRegistered(context);
     const code = String(100_000 + Math.floor(Math.random() * 900_000));
     verificationCodes(shopper).code = code;
-    const body = { title: `Your code is ${code}`, text: 'It links your account with the one at Trellisco.' };
-    world.outsideRequests.push({ service: 'mail', path: shopper.user.email ?? '', body });
+    world.mails.push({
+      to: shopper.user.email ?? '',
+      title: `Your code is ${code}`,
+      text: 'It links your account with the one at Trellisco.',
+    });
     return context.json({});
   });
   app.post('/users/verify/confirm', async (context) => {

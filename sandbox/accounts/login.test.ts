@@ -8,13 +8,12 @@ test('a password reset link is valid for one use and one hour', async () => {
   const sandbox = createSandbox();
   const callApi = testClient({}, sandbox);
   const resetPassword = async (new_password: string, confirm_new_password = new_password) => {
-    const link = sandbox.outsideRequests.findLast(({ service }) => service === 'mail')?.body;
-    const token = String(link).split('=')[1];
+    const token = sandbox.mails.at(-1)?.link?.url.split('=')[1];
     const { message } = await callApi('PUT', `/user/password_reset/${token}`, { new_password, confirm_new_password });
     return message;
   };
   const unknownEmailReply = await callApi('PUT', '/user/password_reset', { email: 'nobody@example.com' });
-  expect(sandbox.outsideRequests).toEqual([]);
+  expect(sandbox.mails).toEqual([]);
   expect(await callApi('PUT', '/user/password_reset', { email: 'Emma@example.com' })).toEqual(unknownEmailReply);
   expect(await resetPassword('vegetables2', 'vegetables3')).toBe('The passwords do not match.');
   expect(await resetPassword('vegetables2')).toBe('Your password has been changed.');

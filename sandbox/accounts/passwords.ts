@@ -28,7 +28,12 @@ export function sendResetLink(world: World, email: string, page: string) {
   if (!shopper) return;
   const token = crypto.randomUUID();
   passwordResets(world).set(token, { shopper, expires: Date.now() + HOUR });
-  world.outsideRequests.push({ service: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
+  world.mails.push({
+    to: email,
+    title: 'Your new password',
+    text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
+    link: { url: `${world.shopUrl}${page}${token}`, label: 'Choose a new password' },
+  });
 }
 
 /** Sets a new password. The token stays valid if `getNewPassword` throws. */

@@ -28,7 +28,7 @@ export function logIn(world: World, session: Session, shopper: Shopper) {
   // A new account takes over the guest's store and shopping mode.
   if (!shopper.seed && !shopper.user.context?.intent)
     shopper.user = { ...shopper.user, store: guest.user.store, context: guest.user.context };
-  for (const listener of world.onSignIn) listener(guest, shopper);
+  for (const listener of world.onLogin) listener(guest, shopper);
 }
 
 /** The token is in the `Authorization` header or, with `authUseCookies`, in a cookie. */

@@ -108,7 +108,7 @@ export const cart: RouteModule = (app, world) => {
         product_config: null,
       })),
     );
-  world.onSignIn.push((guest, shopper) => {
+  world.onLogin.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     const [cartState, guestCart] = [cartStateOf(shopper), cartStateOf(guest)];
     for (const type of new Set(guestCart.lines.map(({ cart_type }) => cart_type))) {

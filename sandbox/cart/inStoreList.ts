@@ -55,7 +55,7 @@ function toInStoreList(shopper: Shopper, world: World): InStoreList {
 }
 
 export const inStoreList: RouteModule = (app, world) => {
-  world.onSignIn.push((guest, shopper) => {
+  world.onLogin.push((guest, shopper) => {
     const [list, guestList] = [listOf(shopper), listOf(guest)];
     if (guest.user.status !== 'trial' || !guestList.lines.length) return;
     Object.assign(list, {

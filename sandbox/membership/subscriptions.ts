@@ -113,13 +113,12 @@ export const subscriptions: RouteModule = (app, world) => {
     const code = `GIFT${nextId()}`;
     giftCodes(world).set(code, plan);
     // Sent immediately, not on the selected date.
-    const body = {
+    world.mails.push({
+      to: email,
       title: `A present for ${dayjs(date).format('MMMM D')}: ${plan.name}`,
       text: message || 'Somebody thinks of you.',
-      link: `${world.shopUrl}/account/subscription?subscription_code=${code}`,
-      action: 'Redeem it',
-    };
-    world.outsideRequests.push({ service: 'mail', path: email, body });
+      link: { url: `${world.shopUrl}/account/subscription?subscription_code=${code}`, label: 'Redeem it' },
+    });
     return context.json({});
   });
 

@@ -104,7 +104,7 @@ const entryBody = v.looseObject({
 });
 
 export const timeslots: RouteModule = (app, world) => {
-  world.onSignIn.push((guest, shopper) => {
+  world.onLogin.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     reservationStateOf(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
     cancelReservation(guest);

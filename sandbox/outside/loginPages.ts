@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { register } from '../accounts/shopperProfile';
+import { findShopperByEmail, register } from '../accounts/shopperProfile';
 import { createGuest } from '../accounts/users';
 import { HttpError, nextId, type World } from '../world';
 import type { OutsideRouteModule } from './index';
@@ -80,7 +80,7 @@ export const loginPages: OutsideRouteModule = (outside, world) => {
   outside.post('/retailer/register', async (context) => {
     const values = await context.req.parseBody();
     const { success, output, issues } = v.safeParse(accountForm, values);
-    const isTaken = [...world.shoppers.values()].some(({ user }) => user.email === values.email);
+    const isTaken = success && findShopperByEmail(world, output.email);
     if (!success || isTaken)
       return context.html(
         registerPage(context, values, issues?.[0].message ?? 'This email is already registered.'),

@@ -7,14 +7,6 @@ import { HttpError } from '../world';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
-interface Mail {
-  title: string;
-  text: string;
-  /** Target of the button. */
-  link?: string;
-  action?: string;
-}
-
 /** Parses a redirect URL. Throws if it has another origin. */
 function requireOrigin(url: string, origin: string) {
   if (!URL.canParse(url) || new URL(url).origin !== origin)
@@ -24,31 +16,17 @@ function requireOrigin(url: string, origin: string) {
 
 /** Services for the shop's own login forms: emails, bot check and single sign-on. */
 export const loginServices: OutsideRouteModule = (outside, world) => {
-  const createPasswordMail = (link: unknown) => ({
-    title: 'Your new password',
-    text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
-    link: String(link),
-    action: 'Choose a new password',
-  });
   outside.get('/mails', (context) => {
-    const mails = world.outsideRequests.filter(({ service }) => service === 'mail').reverse();
-    return context.html(
-      page({
-        title: 'Mails',
-        owner: 'What the shop has sent',
-        body: mails.length
-          ? html`<ul>${mails.map(({ path, body }) => {
-              const mail = typeof body === 'object' ? (body as Mail) : createPasswordMail(body);
-              return html`<li class="person">
-                <small>To ${path}</small>
-                <h2>${mail.title}</h2>
-                <p>${mail.text}</p>
-                ${mail.link ? html`<a class="button" href="${mail.link}">${mail.action}</a>` : ''}
-              </li>`;
-            })}</ul>`
-          : html`<p>There are none yet.</p>`,
-      }),
+    const mails = world.mails.toReversed().map(
+      ({ to, title, text, link }) => html`<li class="person">
+        <small>To ${to}</small>
+        <h2>${title}</h2>
+        <p>${text}</p>
+        ${link && html`<a class="button" href="${link.url}">${link.label}</a>`}
+      </li>`,
     );
+    const body = mails.length ? html`<ul>${mails}</ul>` : html`<p>There are none yet.</p>`;
+    return context.html(page({ title: 'Emails', owner: 'What the shop has sent', body }));
   });
 
   outside.post('/botCheck/tokens', async (context) => {

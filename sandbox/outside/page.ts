@@ -16,7 +16,7 @@ export const page = ({ title, owner, body }: Page) => html`<!doctype html>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1" />
     <title>${title}</title>
- <link rel="icon" href="data:," />
+    <link rel="icon" href="data:," />
     <link rel="stylesheet" href="/pages.css" />
   </head>
   <body>

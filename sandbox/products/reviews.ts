@@ -60,7 +60,7 @@ function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
 }
 
 /** Updates the average rating. */
-export function addRating(world: World, id: number, rating: number) {
+function addRating(world: World, id: number, rating: number) {
   const { user_count, average_rating } = ratingOf(id, world);
   const average = (average_rating * user_count + rating) / (user_count + 1);
   ratingsOf(world).set(id, { user_count: user_count + 1, average_rating: Math.round(average * 10) / 10 });

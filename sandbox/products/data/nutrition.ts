@@ -12,7 +12,7 @@ type Row = [
   protein: number,
 ];
 
-export const nutrition: Record<string, Row> = {
+const nutrition: Record<string, Row> = {
   babyfood: ['1 pouch (99g)', 60, 0, 0, 0, 5, 14, 2, 11, 0],
   beans: ['1/2 cup (130g)', 110, 0.5, 0, 0, 130, 20, 7, 1, 7],
   beef: ['4 oz (112g)', 230, 15, 6, 75, 75, 0, 0, 0, 22],

@@ -9,7 +9,7 @@ import { salads } from './salads';
 import { seafood } from './seafood';
 import { soups } from './soups';
 
-export type Shelf = 'mealkit' | 'mealkitOptions' | 'fresh' | 'pantry' | 'other';
+type Shelf = 'mealkit' | 'mealkitOptions' | 'fresh' | 'pantry' | 'other';
 
 export interface RecipeSeed {
   id: number;
