@@ -24,17 +24,16 @@ export const themeColor = ({ colors }: Theme, color: string) =>
 /**
  * Creates a hook that returns styles, computed from the theme and from settings that the configuration can override.
  */
-export function createConfigurableStyles<Styles, Settings extends object = object>(
-  styles: Styles | ((theme: Theme, settings: Settings) => Styles),
-  config?: StyleConfig<Settings>,
+export function createConfigurableStyles<Styles, Settings extends object>(
+  computeStyles: (theme: Theme, settings: Settings) => Styles,
+  { configKey, defaults }: StyleConfig<Settings>,
 ) {
-  const make = styles as (theme: Theme, settings: Settings) => Styles;
   return function useConfigurableStyles(): Styles {
     const { theme, tesselTheme, components } = useServices().config;
-    const configured = config && components?.[config.configKey]?.style;
-    return useMemo(() => {
-      if (typeof styles !== 'function') return styles;
-      return make({ colors: themeColors({ theme, tesselTheme }) }, { ...config?.defaults, ...configured } as Settings);
-    }, [theme, tesselTheme, configured]);
+    const configured = components?.[configKey]?.style;
+    return useMemo(
+      () => computeStyles({ colors: themeColors({ theme, tesselTheme }) }, { ...defaults, ...configured }),
+      [theme, tesselTheme, configured],
+    );
   };
 }

@@ -1,21 +1,15 @@
-import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'react';
 import { useServices } from '../../shell/services';
 import { trapFocusOn } from '../util/focusTrap';
 
 /** Callback ref that focuses a button on mount. */
 export const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
 
-/**
- * Focuses the element on mount and, with `keepObserving`, whenever `isWanted` becomes true again. Not on iOS, where the
- * keyboard would open.
- */
-export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted = true, keepObserving = false) {
+/** Focuses the element on mount if `isWanted` is set. Not on iOS, where the keyboard would open. */
+export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted: boolean) {
   const { mobileService } = useServices();
-  const isFirst = useRef(true);
-  useEffect(() => {
-    if (isWanted && (isFirst.current || keepObserving) && !mobileService.isIOS()) element.current?.focus();
-    isFirst.current = false;
-  }, [element, isWanted, keepObserving, mobileService]);
+  const focus = useEffectEvent(() => isWanted && !mobileService.isIOS() && element.current?.focus());
+  useEffect(() => void focus(), []);
 }
 
 /**

@@ -54,11 +54,6 @@ export function getObjects(tree: object, key: string, value: unknown): object[] 
   return found;
 }
 
-export const generateUrlQuery = (values: Record<string, string | number | boolean>) =>
-  Object.entries(values)
-    .map((pair) => pair.map(encodeURIComponent).join('='))
-    .join('&');
-
 /** Encodes an image URL. Existing escapes stay. */
 export const escapeImageUrl = (url: string) =>
   encodeURI(url)
