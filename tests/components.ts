@@ -1,30 +1,26 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
-journey(
-  'an error message from the server is shown without executing its markup',
-  async ({ page, sandbox, open, getPath }) => {
-    const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
-    sandbox.fail('GET /store_products', 500, 1, { message });
-    await open('/shop/categories/801', shopper);
-    const dialog = page.getByRole('dialog', { name: 'Oops!' });
-    await dialog.getByText('No goods today.').waitFor();
-    assert.equal(await dialog.locator('script, [onerror]').count(), 0);
-    assert.notEqual(await page.title(), 'taken');
+journey('an error message from the server is shown without executing its markup', async ({ page, sandbox, open }) => {
+  const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
+  sandbox.fail('GET /store_products', 500, 1, { message });
+  await open('/shop/categories/801', shopper);
+  const dialog = page.getByRole('dialog', { name: 'Oops!' });
+  await dialog.getByText('No goods today.').waitFor();
+  assert.equal(await dialog.locator('script, [onerror]').count(), 0);
+  assert.notEqual(await page.title(), 'taken');
 
-    for (const _ of [1, 2, 3, 4, 5]) await page.keyboard.press('Tab');
-    assert.ok(await dialog.evaluate((element) => element.contains(document.activeElement)));
-    await dialog.getByRole('button', { name: 'View Error Log' }).click();
-    await dialog.getByRole('button', { name: /^event-/ }).waitFor();
-    await page.keyboard.press('Escape');
-    await dialog.waitFor({ state: 'detached' });
-    await page.waitForURL((url) => url.pathname === '/');
-    await expectEventually(getPath, '/');
-  },
-);
+  for (const _ of [1, 2, 3, 4, 5]) await page.keyboard.press('Tab');
+  assert.ok(await dialog.evaluate((element) => element.contains(document.activeElement)));
+  await dialog.getByRole('button', { name: 'View Error Log' }).click();
+  await dialog.getByRole('button', { name: /^event-/ }).waitFor();
+  await page.keyboard.press('Escape');
+  await dialog.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await page.getByRole('group', { name: 'Product' }).first().waitFor();
+});
 
 journey(
   'the pagination lists the pages around the current one',
