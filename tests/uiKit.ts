@@ -1,25 +1,33 @@
-import { join } from 'node:path';
+import { getMimeType } from 'hono/utils/mime';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
+import { build, type Rolldown } from 'vite';
 import { type JourneyContext, journey } from './harness/journey';
 import { expectEventually } from './harness/steps';
 
-const OUTPUT = 'node_modules/.cache/kit';
-let built: Promise<unknown> | undefined;
+const BASE = '/kit/';
 
-/** Opens the demo page of all UI components. It is built for these journeys only. */
-async function openKit({ page, open }: Pick<JourneyContext, 'page' | 'open'>) {
-  built ??= build({
-    base: '/kit/',
+/** Builds the demo page of all UI components in memory. Returns its files by URL. */
+async function buildKit() {
+  const { output } = (await build({
+    base: BASE,
     logLevel: 'error',
-    build: { outDir: OUTPUT, emptyOutDir: true, rolldownOptions: { input: 'sandbox/kit/index.html' } },
-  });
-  await built;
+    build: { write: false, rolldownOptions: { input: 'sandbox/kit/index.html' } },
+  })) as Rolldown.RolldownOutput;
+  return new Map(output.map((file) => [BASE + file.fileName, file.type === 'chunk' ? file.code : file.source]));
+}
+let kit: ReturnType<typeof buildKit> | undefined;
+
+async function openKit({ page, open }: Pick<JourneyContext, 'page' | 'open'>) {
+  kit ??= buildKit();
+  const files = await kit;
   await page.route(
-    ({ pathname }) => pathname.startsWith('/kit/'),
-    (route) => route.fulfill({ path: join(OUTPUT, new URL(route.request().url()).pathname.slice('/kit/'.length)) }),
+    ({ pathname }) => files.has(pathname),
+    (route) => {
+      const { pathname } = new URL(route.request().url());
+      return route.fulfill({ contentType: getMimeType(pathname), body: Buffer.from(files.get(pathname) ?? '') });
+    },
   );
-  await open('/kit/sandbox/kit/index.html');
+  await open(`${BASE}sandbox/kit/index.html`);
   await page.getByRole('heading', { name: 'The kit' }).waitFor();
 }
 
