@@ -27,7 +27,7 @@ export const RemoveConfirmation = observer(function RemoveConfirmation(props: Re
   function cancel() {
     const row = question.current?.closest('li');
     onCancel();
-    setTimeout(() => row?.querySelector<HTMLElement>('.item-controls button')?.focus());
+    setTimeout(() => row?.querySelector<HTMLElement>('.item-controls button, .review-remove')?.focus());
   }
 
   return (

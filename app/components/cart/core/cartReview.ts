@@ -25,8 +25,6 @@ export class CartReview {
   /** Announced to screen readers. */
   notice = '';
   private allowAll: boolean | undefined = undefined;
-  /** Rows with an open delete confirmation. */
-  private rowsToConfirm: readonly string[] = [];
   private snapshot: Pick<ShoppingList, 'items' | 'comment'> | undefined = undefined;
   /** Keys changed since the snapshot. `discardNotes` resets only these: others may come from another device. */
   private readonly changedKeys = new Set<string>();
@@ -130,11 +128,10 @@ export class CartReview {
     get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
 
-  /** Opens the delete confirmation instead of removing the last one. */
-  decrementItem(item: CartItem) {
+  /** Calls `onZero` instead of removing the last one. */
+  decrementItem({ product_config, quantity, store_product }: CartItem, onZero: () => void) {
     const { cartService, get } = this.services;
-    const { product_config, quantity, store_product } = item;
-    if (quantity <= 1) this.askToDelete(item);
+    if (quantity <= 1) onZero();
     else if (store_product) void cartService.decrementItem(store_product, 1, product_config);
     get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
@@ -152,29 +149,7 @@ export class CartReview {
     const { product_config, pseudo_product, store_product } = item;
     const name = store_product ? getItemLabel(item) : pseudo_product?.name;
     this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
-    this.closeConfirmation(item);
     void cartService.removeItem(item, product_config?.options);
-  }
-
-  showDeleteConfirm(item: CartItem) {
-    return this.rowsToConfirm.includes(this.generateUniqueItemId(item));
-  }
-
-  askToDelete(item: CartItem) {
-    this.rowsToConfirm = [...this.rowsToConfirm, this.generateUniqueItemId(item)];
-  }
-
-  private closeConfirmation(item: CartItem) {
-    const id = this.generateUniqueItemId(item);
-    this.rowsToConfirm = this.rowsToConfirm.filter((row) => row !== id);
-  }
-
-  handleDeleteConfirmCancelClick(item: CartItem) {
-    const id = this.generateUniqueItemId(item);
-    this.closeConfirmation(item);
-    const removeButton = (row: unknown) => document.getElementById(`checkout-cart-item-${row}-remove`);
-    // The first row of a product has an id without options.
-    setTimeout(() => (removeButton(id) ?? removeButton(item.store_product?.id))?.focus());
   }
 
   // Notes

@@ -332,16 +332,15 @@ test('`discardNotes` keeps notes that another device has changed', async () => {
   });
 });
 
-test('`decrementItem` opens the delete confirmation for the last one', async () => {
+test('`decrementItem` calls back instead of removing the last one', async () => {
   const { cartService, services } = await openCart({ shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } });
   const review = new CartReview(services);
   const line = () => cartService.getItems()[0] as CartItem;
-  review.decrementItem(line());
-  expect([line().quantity, review.showDeleteConfirm(line())]).toEqual([1, false]);
-  review.decrementItem(line());
-  expect([line().quantity, review.showDeleteConfirm(line())]).toEqual([1, true]);
-  review.handleDeleteConfirmCancelClick(line());
-  expect(review.showDeleteConfirm(line())).toBe(false);
+  const onZero = vi.fn();
+  review.decrementItem(line(), onZero);
+  expect([line().quantity, onZero.mock.calls.length]).toEqual([1, 0]);
+  review.decrementItem(line(), onZero);
+  expect([line().quantity, onZero.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('the cart overlay shows an added item for four seconds', async () => {

@@ -36,6 +36,7 @@ interface SideCartItemProps {
 
 interface ControlsProps extends SideCartItemProps {
   product: StoreProduct;
+  /** Asks for confirmation unless the hosted checkout is enabled. */
   onRemove: () => void;
 }
 
@@ -45,7 +46,8 @@ const LOCATION = 'Side Cart';
 export const SideCartItem = observer(function SideCartItem(props: SideCartItemProps) {
   const { item, index, hasOffer, review } = props;
   const services = useServices();
-  const { auth, cartService, ebtCardService, imageURLService, mobileService } = services;
+  const { auth, cartService, config, ebtCardService, imageURLService, mobileService } = services;
+  const [isConfirming, setConfirming] = useState(false);
   const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal } = item;
   if (!product) return null;
@@ -81,10 +83,10 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
         </div>
       </div>
       <strong className="item-total">{subtotal !== undefined && formatCurrency(subtotal)}</strong>
-      {review.showDeleteConfirm(item) ? (
-        <DeleteConfirm {...props} onRemove={remove} product={product} />
+      {isConfirming ? (
+        <RemoveConfirmation analyticsName="side cart product" onCancel={() => setConfirming(false)} onRemove={remove} />
       ) : (
-        <Controls {...props} onRemove={remove} product={product} />
+        <Controls {...props} product={product} onRemove={config.oneCart.enabled ? remove : () => setConfirming(true)} />
       )}
     </li>
   );
@@ -92,7 +94,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
 
 const Controls = observer(function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
-  const { cartService, config, get } = useServices();
+  const { cartService, config, get, mobileService } = useServices();
   const cartAnalytics = get(CartAnalytics);
   const [isNoteOpen, setNoteOpen] = useState<boolean>();
   const hasOneCart = config.oneCart.enabled;
@@ -112,7 +114,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
   }
 
   function decrement() {
-    if (quantity <= 1 && !hasOneCart) return review.askToDelete(item);
+    if (quantity <= 1 && !hasOneCart) return onRemove();
     cartAnalytics.removeItem(product, 1, index, LOCATION, {});
     void cartService.decrementItem(product, 1, product_config);
   }
@@ -128,7 +130,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
           analyticsName="side cart product"
           incrementFn={increment}
           decrementFn={decrement}
-          onZeroFn={hasOneCart ? onRemove : () => review.askToDelete(item)}
+          onZeroFn={onRemove}
           onUpdate={(newQuantity, _, onZero) => review.updateItemQuantity(item, newQuantity, onZero)}
         />
       )}
@@ -136,7 +138,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
       {hasOneCart && isChangeable && (
         <NoteButton item={item} autoFocus={isNoteOpen === false} onOpen={() => setNoteOpen(true)} />
       )}
-      <RemoveButton {...props} hasOneCart={hasOneCart} />
+      {(hasOneCart || !mobileService.isMobile) && <RemoveButton item={item} onRemove={onRemove} />}
       {!hasOneCart && isInStock && isChangeable && <ProductComments item={item} productCommentCallback={saveNote} />}
       {hasOneCart && isChangeable && item.comment && <NoteText text={item.comment} />}
     </div>
@@ -162,16 +164,9 @@ const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFoc
   );
 });
 
-/** Asks for confirmation unless the hosted checkout is enabled. */
-const RemoveButton = observer(function RemoveButton({
-  hasOneCart,
-  item,
-  onRemove,
-  review,
-}: ControlsProps & { hasOneCart: boolean }) {
-  const { lang, mobileService } = useServices();
+const RemoveButton = observer(function RemoveButton({ item, onRemove }: Pick<ControlsProps, 'item' | 'onRemove'>) {
+  const { lang } = useServices();
   const { click } = useAnalyticsProps();
-  if (!hasOneCart && mobileService.isMobile) return null;
   return (
     <Button
       className="item-remove"
@@ -179,19 +174,9 @@ const RemoveButton = observer(function RemoveButton({
       size="small"
       aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: getItemLabel(item) })}
       {...click('side cart product remove button', 'click')}
-      onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
+      onClick={onRemove}
     >
       {texts.remove}
     </Button>
   );
 });
-
-function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
-  return (
-    <RemoveConfirmation
-      analyticsName="side cart product"
-      onCancel={() => review.handleDeleteConfirmCancelClick(item)}
-      onRemove={onRemove}
-    />
-  );
-}

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
@@ -33,12 +34,14 @@ interface PartProps extends CartLineProps {
   name: string;
   isOutOfStock: boolean;
   isConfirmingDelete: boolean;
+  confirmDelete: () => void;
 }
 
 export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
   const { config, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
+  const [isConfirmingDelete, setConfirmingDelete] = useState(false);
   const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
@@ -46,9 +49,9 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { isMobile } = mobileService;
   const { showNotesSubs } = review;
   const isOutOfStock = review.isItemCurrentlyOutOfStock(item);
-  const isConfirmingDelete = review.showDeleteConfirm(item);
+  const confirmDelete = () => setConfirmingDelete(true);
   const name = getItemLabel(item);
-  const part = { ...props, product, name, isOutOfStock, isConfirmingDelete };
+  const part = { ...props, product, name, isOutOfStock, isConfirmingDelete, confirmDelete };
   return (
     <li ref={row} id={id} className="review-line" data-unavailable={isOutOfStock || undefined}>
       <ItemButton
@@ -81,7 +84,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
           analyticsName="cart product"
           label={lang.templateAsString(texts.aria.removeItemFromCartConfirmation, { item: part.name })}
           skipsAnalytics={Boolean(rootScope.modifyingOrder)}
-          onCancel={() => review.handleDeleteConfirmCancelClick(item)}
+          onCancel={() => setConfirmingDelete(false)}
           onRemove={() => review.removeItem(item)}
         />
       ) : (
@@ -95,9 +98,9 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
                 includeZero
                 analyticsName="cart product"
                 incrementFn={() => review.incrementItem(item)}
-                decrementFn={() => review.decrementItem(item)}
-                onZeroFn={() => review.askToDelete(item)}
-                onUpdate={(quantity) => review.updateItemQuantity(item, quantity, () => review.askToDelete(item))}
+                decrementFn={() => review.decrementItem(item, confirmDelete)}
+                onZeroFn={confirmDelete}
+                onUpdate={(quantity) => review.updateItemQuantity(item, quantity, confirmDelete)}
               />
             )}
           </div>
@@ -144,9 +147,8 @@ const RemoveButton = observer(function RemoveButton({
   icon,
   id,
   isConfirmingDelete,
-  item,
+  confirmDelete,
   name,
-  review,
 }: PartProps & { icon: IconClass }) {
   const { lang } = useServices();
   const { click } = useAnalyticsProps();
@@ -161,7 +163,7 @@ const RemoveButton = observer(function RemoveButton({
       aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
       disabled={isConfirmingDelete}
       {...click('cart product delete button', 'click')}
-      onClick={() => review.askToDelete(item)}
+      onClick={confirmDelete}
     />
   );
 });
