@@ -8,11 +8,11 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { BannerSelector } from '../../context/selector/BannerChooser';
 import { texts as selectorTexts } from '../../context/selector/texts';
+import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './BannerForm.css';
 import { changeBanner } from './fulfillmentChanges';
-import { texts } from './texts';
 
 interface BannerFormProps extends StepProps {
   address: UserAddress;
@@ -46,7 +46,7 @@ const Banners = observer(function Banners(props: Omit<BannerFormProps, keyof Ste
   const services = useServices();
   const { auth, config, storesService } = services;
   const postalCode = address.postal_code ?? '';
-  const { value, failure } = useFetched(postalCode, () =>
+  const { value, failure, retry } = useFetched(postalCode, () =>
     storesService.fetchBanners({ delivery_postal_code: postalCode }),
   );
   const [changing, setChanging] = useState<string>();
@@ -62,7 +62,7 @@ const Banners = observer(function Banners(props: Omit<BannerFormProps, keyof Ste
     setChanging(undefined);
   }
 
-  if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  if (failure) return <LoadFailure onRetry={retry} />;
   if (!value) return <LoadingDots />;
   return (
     <BannerSelector

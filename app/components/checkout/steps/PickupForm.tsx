@@ -14,6 +14,7 @@ import { filterStores } from '../../context/stores/filterStores';
 import { StoresMap } from '../../context/stores/map/StoresMap';
 import { StoreList } from '../../context/stores/StoreList';
 import { shortAddress } from '../../context/stores/storeAddress';
+import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './PickupForm.css';
@@ -68,7 +69,8 @@ const fetchStores = ({ auth, cartService, storesService }: Services) =>
 const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormProps, 'onSave'>) {
   const services = useServices();
   const { auth, config, lang, storesService } = services;
-  const { value: stores = [], failure } = useFetched('stores', () => fetchStores(services));
+  const { value, failure, retry } = useFetched('stores', () => fetchStores(services));
+  const stores = value ?? [];
   const currentStore = auth.user?.store;
   const [selected, setSelected] = useState(currentStore);
   const [location, setLocation] = useState<Position | undefined>(currentStore?.location);
@@ -107,10 +109,11 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
 
   async function search(event: FormEvent) {
     event.preventDefault();
-    const coordinates = await storesService.getAddressCoordinates(searchTerm).catch(() => undefined);
+    // Without the map service, stores are found by name, city or postal code.
+    const { latitude, longitude } = await storesService
+      .getAddressCoordinates(searchTerm)
+      .catch((): Partial<Position> => ({}));
     setSearchTerm('');
-    if (!coordinates) return;
-    const { latitude, longitude } = coordinates;
     const center = latitude && longitude ? { latitude, longitude } : (location ?? stores[0]?.location);
     if (!center) return;
     const { stores: near, matchedStore } = filterStores(services, {
@@ -134,7 +137,7 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
 
   const label = lang.templateAsString(texts.enterCityOrPostalCode, { postalCode: texts.postalCode });
   const shown = results ?? stores;
-  if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  if (failure) return <LoadFailure onRetry={retry} />;
   return (
     <>
       {config.multipleBanners.enabled && (
@@ -163,9 +166,9 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
           scrollTo(store);
         }}
       />
-      <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!hasStores || undefined}>
-        {!stores.length && <LoadingDots />}
-        {results && !results.length && <p role="alert">{selectorTexts.noStoresFound}</p>}
+      <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!value || undefined}>
+        {!value && <LoadingDots />}
+        {value && !shown.length && <p role="alert">{selectorTexts.noStoresFound}</p>}
         <StoreList
           stores={shown}
           selectedStore={selected}

@@ -820,6 +820,26 @@ test('the selection can’t change while the store is being saved; a failure sho
   expect(checkout.error).toBe('Something went wrong.');
 });
 
+test('the pickup step can load the stores again, and sorts them by a search text without the map service', async () => {
+  const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  await services.auth.ready();
+  const recover = sandbox.respondWith('GET /stores', () => new Response(null, { status: 500 }), 9);
+  render(
+    <ServicesContext value={services}>
+      <PickupForm editMode edit={noop} onSave={async () => {}} />
+    </ServicesContext>,
+  );
+  const retry = await screen.findByRole('button', { name: 'Try Again' });
+  recover();
+  await userEvent.click(retry);
+  await screen.findByRole('radio', { name: 'Dunmore Ninth Street' });
+  vi.spyOn(services.storesService, 'getAddressCoordinates').mockRejectedValue(new Error());
+  await userEvent.type(screen.getByRole('searchbox'), 'Waverly{Enter}');
+  const waverly = screen.getByRole('radio', { name: 'Dunmore Waverly Place' });
+  // The current store stays the first one.
+  await waitFor(() => expect(screen.getAllByRole('radio')[1]).toBe(waverly));
+});
+
 test.each([
   ['noah', true],
   ['emma', false],
