@@ -19,15 +19,16 @@ const ZOOM = 12;
 
 /** Confirmation page of the new checkout. */
 export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }: ConfirmationProps) {
-  const { auth, config, eComLightService } = useServices();
+  const { config, eComLightService } = useServices();
   const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
   const { address1, address2, address3 } = place.address;
   const { phone_number } = isMobile ? {} : place.address;
   // For deliveries the street is already the title.
   const street = isPickup && address1;
   const lines = [street, address2, address3, cityLine(place.address), phone_number && telephone(phone_number)];
-  const instructions =
-    config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : (auth.intent.toString() as 'pickup')];
+  // The shopping mode may have changed since: it is restored after the edit of an order.
+  const mode = isPickup ? 'pickup' : 'delivery';
+  const instructions = config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : mode];
   const { store } = order;
   return (
     <>
