@@ -8,7 +8,6 @@ import type { User, UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shared/util/deferred';
 import type { Services } from '../../../shell/services';
 import { getBirthday } from '../../account/orders/edit/birthday';
-import { Orders } from '../../account/orders/orders';
 import { type CheckoutContact, OrderChoices } from '../../cart/order/orderChoices';
 import { createOrderSnapshot } from '../../cart/order/orderSnapshot';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
@@ -163,10 +162,6 @@ export class CheckoutService {
     this.lastUsedPaymentInstrument = instrument;
   }
 
-  getLastUsedPaymentInstrument() {
-    return this.lastUsedPaymentInstrument;
-  }
-
   get isBillingAddressSameAsDelivery() {
     return this.choices.current.isBillingAddressSameAsDelivery;
   }
@@ -299,10 +294,5 @@ export class CheckoutService {
       message,
       request_id: requestId,
     });
-  }
-
-  /** Cursors of the pages opened in the order history. */
-  get orderPaginationStack() {
-    return this.services.get(Orders).orderPaginationStack;
   }
 }

@@ -98,7 +98,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
       />
       {percent === CUSTOM_OPTION && (
         <TextField
-          label={texts.tip + texts.customAmount}
+          label={`${texts.tip} ${texts.customAmount}`}
           hideLabel
           className="tip-number-value"
           inputMode="decimal"

@@ -60,7 +60,7 @@ test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
     [],
   ],
 ])('%s', (_, amounts, type, lines) => {
-  expect(fees().formattedFees([undefined, () => amounts as Record<string, string>], type)).toMatchObject(lines);
+  expect(fees().formattedFees([undefined, amounts as Record<string, string>], type)).toMatchObject(lines);
 });
 
 test('earlier sources of amounts take precedence', () => {

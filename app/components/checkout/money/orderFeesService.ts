@@ -6,7 +6,7 @@ import { texts } from './texts';
 
 /** Amounts by name. Earlier sources take precedence. */
 export type Amounts = Readonly<Record<string, unknown>>;
-type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
+type AmountSources = readonly (Amounts | null | undefined)[];
 
 /** A configured fee with its amount for a cart or an order. */
 interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
@@ -33,7 +33,7 @@ export class OrderFeesService {
     return this.services.config.additionalFees.map((fee) => ({ ...fee, key: fee.key.join(), sourceKeys: fee.key }));
   }
 
-  formattedFees(sources: readonly AmountSource[] = [], fulfillmentType = ''): ValueLine[] {
+  formattedFees(sources: AmountSources, fulfillmentType = ''): ValueLine[] {
     const fees = this.feesWithValues(sources).filter((fee) => this.shouldShowFee(fee));
     return fees
       .filter((fee) => !this.isSubfee(fee))
@@ -55,10 +55,9 @@ export class OrderFeesService {
       });
   }
 
-  feesWithValues(sources: readonly AmountSource[] = []): Fee[] {
+  feesWithValues(sources: AmountSources): Fee[] {
     const { disablePickFees } = this.services.config;
-    const records = sources.map((source) => (typeof source === 'function' ? source() : source) ?? {});
-    const amounts: Amounts = Object.assign({}, ...records.reverse());
+    const amounts: Amounts = Object.assign({}, ...sources.toReversed());
     return this.definitions
       .filter(({ key }) => !(disablePickFees && key === 'pickup_fee'))
       .map((fee) => {

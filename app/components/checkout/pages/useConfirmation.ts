@@ -64,7 +64,7 @@ export function useConfirmation(placed: Order) {
 
   async function subscribe() {
     setSubscribing(true);
-    await handleSubscribe(services, get(CheckoutService).getLastUsedPaymentInstrument(), order.id);
+    await handleSubscribe(services, get(CheckoutService).lastUsedPaymentInstrument, order.id);
     setSubscribing(false);
     if (!get(Membership).hasSubscription) return;
     setSubscribed(true);

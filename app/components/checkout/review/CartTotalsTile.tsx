@@ -6,16 +6,15 @@ import type { CartReview } from '../../cart/core/cartReview';
 import { ItemsTotal, OfferDiscount } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { createPromoCodesLine, isZero } from '../money/orderTotalsLine';
-import { PromoCodeService } from '../promoCodes/promoCodeService';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
 
 /** New layout on phones: promo codes, rewards and totals. */
 export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
-  const { cartService, config, get } = useServices();
+  const { cartService, config, promoCodeService } = useServices();
   const { promo_codes = [] } = cartService.fields ?? {};
   const promoCodes = createPromoCodesLine(cartService.fields ?? {});
-  const openPromoCodeModal = () => void get(PromoCodeService).open({ newVersion: true });
+  const openPromoCodeModal = () => void promoCodeService.open({ newVersion: true });
   if (review.showNotesSubs) return null;
   return (
     <>

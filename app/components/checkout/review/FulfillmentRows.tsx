@@ -7,8 +7,6 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { CheckoutService } from '../core/checkoutService';
 import { reservationScheduleToString } from '../core/reservationLabel';
-import { PromoCodeService } from '../promoCodes/promoCodeService';
-import { DeliveryZipCode } from './DeliveryZipCode';
 import { OrderNote } from './OrderNote';
 import { texts } from './texts';
 
@@ -70,10 +68,13 @@ export const ContextRows = observer(function ContextRows() {
           <Row
             label={texts.deliverTo}
             action={
-              <DeliveryZipCode
-                zipCode={address.postal_code}
+              <Button
+                variant="link"
+                disabled={isReadOnly}
                 onClick={() => void shoppingSelectorService.open('storeSelector', '', options)}
-              />
+              >
+                {address.postal_code ? texts.change : texts.add}
+              </Button>
             }
           >
             {[address.address1, address.postal_code].filter(Boolean).join(', ')}
@@ -157,13 +158,13 @@ export const NoteRow = observer(function NoteRow({ review }: { review: CartRevie
 });
 
 export const CodesRow = observer(function CodesRow() {
-  const { cartService, get } = useServices();
+  const { cartService, promoCodeService } = useServices();
   const codes = cartService.fields?.promo_codes ?? [];
   return (
     <Row
       label={codes.length ? texts.promoCode : ''}
       action={
-        <Button variant="link" onClick={() => void get(PromoCodeService).open({ disableOfferModal: true })}>
+        <Button variant="link" onClick={() => void promoCodeService.open({ disableOfferModal: true })}>
           {texts.addAPromoCode}
         </Button>
       }

@@ -1,18 +1,22 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { pluralize } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
-import { useSizeChange } from './useSizeChange';
 
 /** Says how many items were added or removed while the checkout is open. */
 export const CartCompareDialog = observer(function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
   const { lang } = useServices();
   const [cartLengthDiff, setDiff] = useState(0);
-  useSizeChange(items.length, setDiff);
+  const previousLength = useRef(items.length);
+  useEffect(() => {
+    const difference = items.length - previousLength.current;
+    previousLength.current = items.length;
+    if (difference) setDiff(difference);
+  }, [items.length]);
   if (!cartLengthDiff) return null;
   const changeSize = Math.abs(cartLengthDiff);
   return (

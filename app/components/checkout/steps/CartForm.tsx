@@ -9,21 +9,18 @@ import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS } from '../core/steps';
 import './CartForm.css';
 import { texts } from './texts';
-import { useSizeChange } from './useSizeChange';
 
 interface CartFormProps {
   items: readonly CartItem[];
   title: string;
-  onCartSizeChange?: (change: { cartChangeSize: number }) => void;
 }
 
 /** One row of images. */
 const [MAX_IMAGES_MOBILE, MAX_IMAGES_DESKTOP] = [5, 10];
 
 /** Read-only step: images of the ordered products and a link to the cart. */
-export const CartForm = observer(function CartForm({ items, title, onCartSizeChange }: CartFormProps) {
+export const CartForm = observer(function CartForm({ items, title }: CartFormProps) {
   const { cartService, config, get, imageURLService, mobileService } = useServices();
-  useSizeChange(items.length, (cartChangeSize) => onCartSizeChange?.({ cartChangeSize }));
   const displayItems = items
     .filter(({ store_product: product }) => product?.product_type === 'product' && isProductAvailable(product, config))
     .slice(0, mobileService.isMobile ? MAX_IMAGES_MOBILE : MAX_IMAGES_DESKTOP);

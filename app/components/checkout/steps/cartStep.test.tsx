@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import { ServicesContext } from '../../../shell/services';
 import { startServices } from '../../../testing';
@@ -14,10 +14,9 @@ test.each([
   { phone: true, pictures: 5 },
 ])('the cart step shows $pictures images and reports added or removed items (phone: $phone)', async (shown) => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
-  const onCartSizeChange = vi.fn();
   const createContent = (items: CartItem[]) => (
     <ServicesContext value={services}>
-      <CartForm items={items} title="Your cart" onCartSizeChange={onCartSizeChange} />
+      <CartForm items={items} title="Your cart" />
       <CartCompareDialog items={items} />
     </ServicesContext>
   );
@@ -26,10 +25,8 @@ test.each([
   expect([...container.querySelectorAll('img')].map(({ alt }) => alt)).toEqual(
     products.slice(0, shown.pictures).map(({ id }) => `P${id}`),
   );
-  expect(onCartSizeChange).not.toHaveBeenCalled();
 
   rerender(createContent(products.slice(2)));
-  expect(onCartSizeChange).toHaveBeenCalledExactlyOnceWith({ cartChangeSize: -3 });
   screen.getByText(/3 items removed from your cart/);
   fireEvent.click(screen.getByRole('button', { name: /dismiss/i }));
   expect(screen.queryByText('Cart updated')).toBeNull();

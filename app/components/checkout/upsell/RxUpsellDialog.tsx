@@ -19,7 +19,7 @@ interface RxUpsellDialogProps {
 }
 
 /** Suggests adding groceries to a prescription order. */
-export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
+const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
   const { utilService } = useServices();
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
