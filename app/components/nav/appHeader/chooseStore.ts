@@ -1,9 +1,9 @@
 import type { Transition } from '@uirouter/react';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { succeeds } from '../../../shared/util/succeeds';
-import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
+import { offerDelivery } from '../../context/prompts/offerDelivery';
 import { changeStore } from '../context/changeStore';
 
 /** Opens the home page, then changes the store. Shows a dialog if the store doesn't support the shopping mode. */
@@ -11,7 +11,6 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
   const { auth, router } = services;
   const { stateService, transitionService } = router;
   if (!storeSupportsIntent(store, auth.getContext().intent)) {
-    const { offerDelivery } = await loadActions(services);
     offerDelivery(services);
     return;
   }
