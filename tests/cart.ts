@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { expectEventually, nextCartResponse } from './harness/steps';
+import { expectEventually, isCartUpdate, nextCartResponse } from './harness/steps';
 
 const FRUIT = '/shop/categories/10102';
 const BERRIES = '/shop/categories/10103';
@@ -35,8 +35,7 @@ const openCart = async (page: Page) => {
 function collectUpdates(page: Page) {
   const updates: string[] = [];
   page.on('request', (request) => {
-    if (request.method() === 'PUT' && request.url().endsWith('/cart'))
-      updates.push(formatItems(request.postDataJSON()));
+    if (isCartUpdate(request)) updates.push(formatItems(request.postDataJSON()));
   });
   return updates;
 }
@@ -89,8 +88,8 @@ journey('a weight can be selected on the page and changed in the cart', async ({
   const cart = await openCart(page);
   await cart.getByLabel('Select A Weight').selectOption('4');
   await cart.getByRole('button', { name: 'Close Cart' }).click();
-  const shown = await page.locator('#content .cart-quantity').innerText();
-  assert.equal(shown.trim(), isPhone ? '4 lb' : '4 lb Added');
+  const shown = page.locator('#content .cart-quantity');
+  await expectEventually(async () => (await shown.innerText()).trim(), isPhone ? '4 lb' : '4 lb Added');
   await waitForItemCount(page, 1);
 });
 
@@ -175,14 +174,17 @@ journey('a note is saved, and removing the last item closes the cart', async ({ 
   await waitForItemCount(page, 0);
 });
 
-journey('a change that failed with a server error is sent with the next update', async ({ page, sandbox, open }) => {
+journey('a change that failed with a server error is sent again', async ({ page, sandbox, open }) => {
   await open(FRUIT, SHOPPER);
   sandbox.fail('PUT /cart', 500);
   await button(page, 'Add to cart Bananas each').click();
   await page.getByRole('button', { name: 'Back to Home' }).click();
   await page.locator('.home').waitFor();
   await page.goBack();
-  const sent = nextCartResponse(page);
+  // Sent with the next change, or before it by the automatic retry.
+  const sent = page.waitForResponse(
+    async (reply) => isCartUpdate(reply.request()) && formatItems(await reply.json()) === '1 x 112, 1 x 115',
+  );
   await button(page, 'Add to cart Mango each').click();
   await sent;
   assert.equal(await reloadCart(page), '1 x 112, 1 x 115');

@@ -4,7 +4,7 @@ import type { Page, Route } from 'playwright-core';
 import type { Profile } from '../sandbox/profiles';
 import { type JourneyContext, journey } from './harness/journey';
 import { FIRST_LOAD_LIMIT, measureScriptSize } from './harness/scriptSize';
-import { expectEventually } from './harness/steps';
+import { expectEventually, isCartUpdate } from './harness/steps';
 
 /** Shopper with a shopping mode: the selector doesn't open. */
 const RETURNING_SHOPPER = { intent: 'pickup' } as const;
@@ -210,7 +210,7 @@ journey(
   async ({ page, sandbox, open }) => {
     const release = sandbox.holdRequest('GET /orders/:id');
     const checkoutRequest = page.waitForRequest((request) => Boolean(request.postData()?.startsWith('auth_token=')));
-    const cartRequest = page.waitForRequest((request) => request.method() === 'PUT' && request.url().endsWith('/cart'));
+    const cartRequest = page.waitForRequest(isCartUpdate);
     await open('/?load-order=7001', { signedIn: true });
     await page.getByRole('dialog', { name: 'Loading Order' }).waitFor();
     release();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { setTimeout } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
-import type { Page } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
 
 /** In milliseconds. Long enough for busy machines. */
 export const TIMEOUT = 30_000;
@@ -22,9 +22,10 @@ export async function expectEventually<Value>(read: () => Value | Promise<Value>
 /** Clicks the first button with this name. */
 export const clickButton = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 
+export const isCartUpdate = (request: Request) => request.method() === 'PUT' && request.url().endsWith('/cart');
+
 /** Resolves to the response of the next cart update. Must be called before the action that triggers it. */
-export const nextCartResponse = (page: Page) =>
-  page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.url().endsWith('/cart'));
+export const nextCartResponse = (page: Page) => page.waitForResponse((reply) => isCartUpdate(reply.request()));
 
 /** Waits until the shopping selector is closed and the page is reloaded. */
 export async function waitForSelectorToClose(page: Page) {
