@@ -7,7 +7,7 @@ import type { Offer } from '../../../shared/records/offer';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/tile/OfferTile';
-import { type CartCompareReply, getItemFlags, isTransferable } from './comparison';
+import { type CartCompareReply, getFlaggedItems, getItemFlags, isTransferable } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
 import './CartCompare.css';
 import { texts } from './texts';
@@ -17,14 +17,6 @@ interface CartCompareProps {
   /** The compared items of the cart. */
   items: readonly CartItem[];
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
-}
-
-function getFlaggedItems({ reply, items, customCartCompareConfig }: CartCompareProps) {
-  const isPriceOmitted = customCartCompareConfig?.omitChanges?.includes('price');
-  return items.filter((item) => {
-    const { price, ...others } = getItemFlags(reply, item);
-    return price ? !isPriceOmitted : Object.values(others).some(Boolean);
-  });
 }
 
 function getProductNotice(reply: CartCompareReply, items: readonly CartItem[], hasOffers: boolean) {
@@ -42,7 +34,7 @@ function getProductNotice(reply: CartCompareReply, items: readonly CartItem[], h
 export const CartCompare = observer(function CartCompare(props: CartCompareProps) {
   const { reply } = props;
   const { offersService } = useServices();
-  const [items] = useState(() => getFlaggedItems(props));
+  const [items] = useState(() => getFlaggedItems(reply, props.items, props.customCartCompareConfig));
   const [offers, setOffers] = useState<Offer[]>([]);
 
   useEffect(() => {

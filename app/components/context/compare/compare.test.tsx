@@ -61,6 +61,11 @@ test.each<[string, Case, Partial<CartCompareResult>]>([
     { ...toDelivery, config: rules(['price']), reply: price },
     { customCartCompare: expect.objectContaining({ message: 'Prices differ', change: 'fulfillment' }) },
   ],
+  [
+    'only products that are no longer in the cart are affected',
+    { reply: { product_inventory: [{ id: 508 }] } },
+    { numTransferable: 2 },
+  ],
 ])('`compareCart` asks for no confirmation if %s', async (_, options, expected) => {
   const { result } = await compare(options);
   expect(await result).toMatchObject(expected);

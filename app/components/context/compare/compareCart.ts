@@ -14,6 +14,7 @@ import {
   concernsOnly,
   findRule,
   getChangeTypes,
+  getFlaggedItems,
   isTransferable,
 } from './comparison';
 import { texts } from './texts';
@@ -70,6 +71,8 @@ export async function compareCart(
   if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);
   const itemsToShow = await fetchItemsToShow(services, reply, items);
+  // The dialog would be empty.
+  if (!getFlaggedItems(reply, itemsToShow, rule).length && !reply.offers?.length) return found;
   const isConfirmed = await askToProceed(services, { reply, rule, items: itemsToShow });
   // Another device may have started or ended an order edit while the dialog was open.
   return isConfirmed && (await verifyEditedOrder(services, order)) ? found : undefined;

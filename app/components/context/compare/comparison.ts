@@ -36,6 +36,16 @@ export const getItemFlags = (reply: CartCompareReply, item: CartItem) => ({
   price: findFlag(reply.product_pricing, item),
 });
 
+/** Returns the affected items. The rule may omit items of which only the price changes. */
+export function getFlaggedItems(
+  reply: CartCompareReply,
+  items: readonly CartItem[],
+  rule?: Partial<CustomCartCompareRule>,
+) {
+  const isPriceOmitted = rule?.omitChanges?.includes('price');
+  return items.filter((item) => !isTransferable(reply, item) || (!isPriceOmitted && getItemFlags(reply, item).price));
+}
+
 export function isTransferable(reply: CartCompareReply, item: CartItem) {
   const { stock, blackout, leadTime } = getItemFlags(reply, item);
   return !stock && !blackout && !leadTime;

@@ -94,6 +94,8 @@ export const DeliverySearch = observer(function DeliverySearch({
             placeholder={`${texts.enter} ${texts.postalCode}`}
             {...postalCodeInput(config)}
             value={search.postalCode}
+            // Otherwise a correction would be shown, but not saved.
+            readOnly={search.loading}
             onChange={({ target }) => search.setPostalCode(target.value)}
             error={error}
           />
