@@ -46,7 +46,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
           );
         })}
       </ul>
-      {!isPurchasable && flow.getData().path === 'buying' && (
+      {!isPurchasable && flow.data.path === 'buying' && (
         <Alert type="warning" live>
           {texts.subscriptionPage.alreadyOwnSubscriptionAlert}
         </Alert>

@@ -10,6 +10,7 @@ import { TextField } from '../../../../shared/kit/TextField';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { LoadFailure } from '../../../payment/gateways/LoadFailure';
+import { StoreSubscriptions } from '../storeSubscriptions';
 import { texts } from '../texts';
 import { formatTerm } from './formatTerm';
 import { GiftDate } from './GiftDate';
@@ -22,11 +23,11 @@ const MAX_MESSAGE_LENGTH = 250;
 export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect() {
   const { analytics, config, get } = useServices();
   const flow = get(SubscriptionCheckoutService);
-  const { path, ...stored } = flow.getData();
+  const { path, ...stored } = flow.data;
   const isGift = path === 'gifting';
   const showDateSelection = isGift && config.subscriptions.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
-  const { value: plans, failure, retry } = useFetched('plans', () => flow.getStoreSubscriptions());
+  const { value: plans, failure, retry } = useFetched('plans', () => get(StoreSubscriptions).getStoreSubscriptions());
   // Restores the selection after "Back" from the payment.
   const [selectedId, setSelectedId] = useState(stored.selectedSubscription?.id);
   const [email, setEmail] = useState(stored.email ?? '');

@@ -13,9 +13,7 @@ import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {
   const { get, lang, router } = useServices();
   // Copied, because leaving the pages clears the data before this component unmounts.
-  const [{ date, email = '', path = 'buying', selectedSubscription }] = useState(
-    get(SubscriptionCheckoutService).getData(),
-  );
+  const [{ date, email = '', path = 'buying', selectedSubscription }] = useState(get(SubscriptionCheckoutService).data);
   const { continueButton, [path]: messages } = texts.subscriptions.success;
   const values = {
     email,

@@ -19,7 +19,7 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
   const { isPaying } = subscriptions;
 
   async function pay(payment_instrument: PaymentInstrument) {
-    const bought = flow.getData();
+    const bought = flow.data;
     const { customMessage: message = '', date = '', email = '', path, selectedSubscription: plan } = bought;
     if (isPaying) return;
     const { criticalErrorMessage, defaultErrorMessage } = texts.subscriptions.payment;
@@ -48,7 +48,7 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
 
   return (
     <>
-      <SubscriptionCheckoutHeader step="payment" path={flow.getData().path} />
+      <SubscriptionCheckoutHeader step="payment" path={flow.data.path} />
       <Notice type="error">{error}</Notice>
       {isPaying && <LoadingDots />}
       <div hidden={isPaying}>

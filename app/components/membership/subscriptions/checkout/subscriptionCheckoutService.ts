@@ -36,15 +36,6 @@ export class SubscriptionCheckoutService {
 
   setData(changes: SubscriptionFlowParams) {
     this.data = { ...this.data, ...changes };
-    return this.data;
-  }
-
-  getData() {
-    return this.data;
-  }
-
-  getStoreSubscriptions() {
-    return this.services.get(StoreSubscriptions).getStoreSubscriptions();
   }
 
   goTo(step: SubscriptionStep, changes: SubscriptionFlowParams) {
