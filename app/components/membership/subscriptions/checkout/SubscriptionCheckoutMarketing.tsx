@@ -6,7 +6,6 @@ import { useServices } from '../../../../shell/services';
 import { getMembershipImage } from '../../layout/getMembershipImage';
 import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
-import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
 /** First step: benefits, and the choice between a personal subscription and a gift. */
@@ -23,12 +22,12 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
 
   function buy() {
     analytics.logSegmentEvent('subscription.subscribe_self_click', { success: true });
-    flow.goTo('select', { path: SUBSCRIPTION_PATHS.BUYING });
+    flow.goTo('select', { path: 'buying' });
   }
 
   function buyGift() {
     analytics.logSegmentEvent('subscription.subscribe_gift_click', { success: true });
-    flow.goTo('select', { path: SUBSCRIPTION_PATHS.GIFTING });
+    flow.goTo('select', { path: 'gifting' });
   }
 
   return (

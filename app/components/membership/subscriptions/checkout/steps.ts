@@ -1,7 +1,6 @@
 import type { StoreSubscription } from '../../../../shared/records/subscription';
 
-export const SUBSCRIPTION_PATHS = { BUYING: 'buying', GIFTING: 'gifting' } as const;
-export type SubscriptionPath = (typeof SUBSCRIPTION_PATHS)[keyof typeof SUBSCRIPTION_PATHS];
+export type SubscriptionPath = 'buying' | 'gifting';
 
 /** Data collected in the steps. */
 export interface SubscriptionFlowParams {
