@@ -1,5 +1,12 @@
+/** Simulates a connection that breaks before the response arrives: `fetch` rejects with a `TypeError`. */
+export class ConnectionError extends TypeError {
+  constructor() {
+    super('Failed to fetch');
+  }
+}
+
 interface Fault {
-  /** "PUT /cart". A segment ":id" matches any, "GET *" all requests of this method. */
+  /** "PUT /cart". A segment ":id" matches any, "GET *" all requests of this method, "*" all requests. */
   route: string;
   times: number;
   respond?: () => Response | Promise<Response>;
@@ -9,7 +16,7 @@ interface Fault {
 
 const matches = (route: string, method: string, path: string) => {
   const [wanted, pattern = ''] = route.split(' ');
-  if (route === `${method} *`) return true;
+  if (route === '*' || route === `${method} *`) return true;
   const segments = path.split('/');
   const expected = pattern.split('/');
   return (
@@ -19,10 +26,11 @@ const matches = (route: string, method: string, path: string) => {
   );
 };
 
-/** Fault injection for tests. */
+/** Fault injection, for tests and for the page "Test controls". */
 export function createFaults() {
   let isOffline = false;
-  const faults: Fault[] = [];
+  let faults: Fault[] = [];
+  const receivedRoutes = new Set<string>();
   const consumeFault = (method: string, path: string, kind: 'wait' | 'respond' | 'losesResponse') => {
     const fault = faults.find(
       (candidate) => candidate[kind] !== undefined && candidate.times > 0 && matches(candidate.route, method, path),
@@ -64,19 +72,31 @@ export function createFaults() {
     },
     /** Processes the next requests, but loses their responses. */
     loseResponse: (route: string, times = 1) => void faults.push({ route, times, losesResponse: true }),
+    /** Loses the next requests: they are not processed. */
+    loseRequest: (route: string, times = 1) =>
+      void faults.push({ route, times, respond: () => Promise.reject(new ConnectionError()) }),
     /** Fails all requests without processing them. */
     setOffline: (on = true) => {
       isOffline = on;
     },
+    /** Faults that have not occurred yet. */
+    getPending: (): readonly Pick<Fault, 'route' | 'times'>[] => faults.filter(({ times }) => times > 0),
+    clear: () => {
+      faults = [];
+    },
+    receivedRoutes,
     async beforeRequest(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
-      if (isOffline) throw new TypeError('Failed to fetch');
+      receivedRoutes.add(`${method} ${path}`);
+      if (isOffline) throw new ConnectionError();
       await consumeFault(method, path, 'wait')?.wait?.();
       if (signal.aborted) return new Response();
       return consumeFault(method, path, 'respond')?.respond?.();
     },
     /** Called after the request was processed. */
     afterRequest(method: string, path: string) {
-      if (consumeFault(method, path, 'losesResponse')) throw new TypeError('Failed to fetch');
+      if (consumeFault(method, path, 'losesResponse')) throw new ConnectionError();
     },
   };
 }
+
+export type Faults = ReturnType<typeof createFaults>;

@@ -143,6 +143,19 @@ test('the hosted checkout rejects an order if the cart has changed since the pag
   expect(await send(fieldsOf(rejection), '/order')).toContain('Thank you for your order!');
 });
 
+test('a failure simulated on the page "Test controls" applies to the next matching request only', async () => {
+  const { sandbox, callApi } = start();
+  const token = sandbox.newShopper({ intent: 'pickup' });
+  const page = await (await sandbox.outside(new Request('http://localhost:3001/controls'))).text();
+  const [, fault = ''] = page.match(/<option value="(\d+)">is processed, but its response is lost/) ?? [];
+  const body = new URLSearchParams({ route: 'PATCH /user', fault, times: '1' });
+  await sandbox.outside(new Request('http://localhost:3001/controls/fault', { method: 'POST', body }));
+  await callApi(token, 'GET', '/user');
+  await expect(callApi(token, 'PATCH', '/user', { store_id: 205 })).rejects.toThrow('Failed to fetch');
+  expect(await callApi(token, 'GET', '/user')).toMatchObject({ store: { id: 205 } });
+  expect(await callApi(token, 'PATCH', '/user', { store_id: 118 })).toMatchObject({ store: { id: 118 } });
+});
+
 test('the wallet pass of a loyalty card is served', async () => {
   const { sandbox, callApi } = start();
   const token = sandbox.newShopper({ signedIn: true });

@@ -25,10 +25,11 @@ export async function startShop(pages?: Parameters<typeof serveShop>[2]) {
     process.exit(1);
   }
   const settings = { ...profiles[profile as ProfileName], retailerConfig: readRetailerConfig() };
-  const { url } = await serveShop(port, settings, pages).catch((error) => {
+  const { url, outsideUrl } = await serveShop(port, settings, pages).catch((error) => {
     if (error.code !== 'EADDRINUSE') throw error;
     console.error(`Port ${port} or ${port + 1} is taken. Choose another: PORT=4000 npm start`);
     process.exit(1);
   });
   console.log(`The shop is open: ${url}/`);
+  console.log(`Emails and simulated failures: ${outsideUrl}/controls`);
 }

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import type { User } from '../app/shared/records/user';
 import type { ConfigLayer } from '../app/shell/config/config';
 import type { ShopperSeed } from './data/shoppers';
+import type { Faults } from './faults';
 
 /** A shopper. Route modules store further data with `memoizeByOwner`. */
 export interface Shopper {
@@ -46,6 +47,7 @@ export interface World {
   shoppers: Map<string, Shopper>;
   outsideRequests: OutsideRequest[];
   mails: Mail[];
+  faults: Faults;
   /** Uploaded files by id. */
   files: Map<string, File>;
   /** Origins of the shop and of the external services. */

@@ -4,14 +4,12 @@ import { expectEventually } from './harness/steps';
 
 journey(
   'an order whose response is lost is placed once and confirmed, and “Back” shows an empty cart',
-  async ({ page, open, getPath }) => {
+  async ({ page, sandbox, open, getPath }) => {
     let sent = 0;
-    await page.route(/\/orders$/, async (route) => {
-      if (route.request().method() !== 'POST') return route.continue();
-      sent += 1;
-      await route.fetch();
-      await route.abort('connectionreset');
+    page.on('request', (request) => {
+      if (request.method() === 'POST' && request.url().endsWith('/orders')) sent += 1;
     });
+    sandbox.loseResponse('POST /orders');
     const cart = [{ id: 112, quantity: 48 }];
     await open('/checkout/cart', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart });
     await page.locator('.cart-continue').last().click();

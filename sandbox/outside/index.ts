@@ -4,6 +4,7 @@ import { HttpError, type World } from '../world';
 import { articles } from './articles';
 import { cardFields } from './cardFields';
 import { cards } from './cards';
+import { controls } from './controls';
 import { files } from './files';
 import { hostedCheckout } from './hostedCheckout';
 import { identityService } from './identityService';
@@ -18,6 +19,7 @@ import { trellisco } from './trellisco';
 export type OutsideRouteModule = (outside: Hono, world: World) => void;
 
 const outsideRouteModules: OutsideRouteModule[] = [
+  controls,
   loginPages,
   loginServices,
   identityService,
