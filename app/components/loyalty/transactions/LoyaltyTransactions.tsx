@@ -133,7 +133,7 @@ const TransactionPage = observer(function TransactionPage({ history, isCompact, 
         compact={isCompact}
         page={currentPage}
         totalPages={totalPages}
-        pageLabel={(page) => lang.interpolate(texts.goToPage, { page })}
+        pageLabel={(page) => lang.templateAsString(texts.goToPage, { page })}
         onChange={setCurrentPage}
       />
     </>

@@ -16,7 +16,7 @@ export function buildExpressHeaderBanner({ express, get, lang }: Services): Plac
       cssClass: `tl-express-header tl-express-checkout-${enableRetailerTheme ? 'retailer' : 'trellisco'}`,
       type: 'text',
       alt_text: null,
-      text: lang.interpolate(text, { express: name }),
+      text: lang.templateAsString(text, { express: name }),
     },
     target: { url: `/${mainPage.urlName}`, dismissOnClick: true },
   };

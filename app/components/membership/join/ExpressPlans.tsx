@@ -70,5 +70,7 @@ function getBadge(
   if (current?.subscription_plan.id === id) return currentPlan;
   if (current) return isSelected && current.end_date && `${starts} ${apiDate(current.end_date, 'MM/DD/YY')}`;
   const { ad, plans } = get(Membership).settings;
-  return term_length === 'year' && lang.interpolate(ad.bestValue, { yearlyPricePerMonth: plans.yearly.price / 12 });
+  return (
+    term_length === 'year' && lang.templateAsString(ad.bestValue, { yearlyPricePerMonth: plans.yearly.price / 12 })
+  );
 }
