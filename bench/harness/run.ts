@@ -1,5 +1,5 @@
 // Runs the benchmarks in `bench/` on the built shop: all, or those whose file name contains one of the arguments. Fails
-// if a result exceeds its limit.
+// if a result exceeds its limit, and lists these again at the end.
 import { readdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import type { ProfileName } from '../../sandbox/profiles';
@@ -9,15 +9,18 @@ import type { Measure } from './measure';
 
 const { url, sandbox } = await serveShop(0, process.env.PROFILE as ProfileName | undefined);
 const browser = await chromium.launch({ executablePath: findBrowser() });
-let isLimitExceeded = false;
+const exceeded: string[] = [];
 const filters = process.argv.slice(2);
 const files = readdirSync(new URL('..', import.meta.url)).filter((name) => name.endsWith('.ts'));
 for (const file of files.filter((name) => !filters.length || filters.some((filter) => name.includes(filter)))) {
   const { default: measure }: { default: Measure } = await import(`../${file}`);
   for (const { name, value, unit, limit } of await measure(browser, url, sandbox)) {
-    isLimitExceeded ||= limit !== undefined && value > limit;
-    console.log(`${name}: ${Math.round(value)} ${unit}${limit === undefined ? '' : ` (limit ${limit})`}`);
+    const limitText = limit === undefined ? '' : ` (limit ${limit})`;
+    const result = `${name}: ${Math.round(value * 10) / 10} ${unit}${limitText}`;
+    console.log(result);
+    if (limit !== undefined && value > limit) exceeded.push(result);
   }
 }
 await browser.close();
-process.exit(isLimitExceeded ? 1 : 0);
+if (exceeded.length) console.error(`\n✗ Limit exceeded:\n${exceeded.join('\n')}`);
+process.exit(exceeded.length ? 1 : 0);
