@@ -293,7 +293,7 @@ test('in the old checkout a saved address without a name is complete if the prof
   expect(screen.queryByRole('textbox', { name: /^Address 1/ })).toBeNull();
 });
 
-test('entering a contact in the old checkout keeps an address that was changed on another device', async () => {
+test('the old checkout focuses a missing contact field, and keeps an address that was changed on another device', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: BANANAS } as const;
   const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
   const { auth, cartService, router, userApi } = services;
@@ -301,9 +301,12 @@ test('entering a contact in the old checkout keeps an address that was changed o
   await router.stateService.go('main.checkout.reservation.address');
   const name = await screen.findByRole('textbox', { name: /^First name/i });
   await userApi.user.updateProfile({ delivery_address: { address1: '12 Elm Street' } });
+  const [continueButton] = screen.getAllByRole('button', { name: /Continue/ });
   await userEvent.clear(name);
+  await userEvent.click(continueButton as HTMLElement);
+  await waitFor(() => expect(document.activeElement).toBe(name));
   await userEvent.type(name, 'Jo');
-  await userEvent.click(screen.getAllByRole('button', { name: /Continue/ })[0] as HTMLElement);
+  await userEvent.click(continueButton as HTMLElement);
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
   expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
 });

@@ -319,7 +319,8 @@ export class OrderSubmission {
     const { globals, stateService } = this.services.router;
     const { shown } = this.sentOrder ?? {};
     this.placedOrder = order;
-    this.unseenChanges = shown && findUnseenChanges(order, shown, this.submittedCart?.items);
+    // `shown` is gone if another lookup has already opened the confirmation.
+    if (shown) this.unseenChanges = findUnseenChanges(order, shown, this.submittedCart?.items);
     // Otherwise the confirmation would open at the scroll position of the reloaded checkout page.
     this.services.get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { sameId } from '../../../../shared/records/common';
 import type { PaymentType } from '../../../../shared/records/payment';
 import type { UserAddress } from '../../../../shared/records/user';
@@ -41,7 +42,7 @@ export function usePaymentPage() {
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const { requiresBillingAddress } = checkout;
   const isBillingValid =
-    isLocationComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
+    isLocationComplete(billingAddress) && matchesPattern(config.postalCodePattern, billingAddress.postal_code ?? '');
 
   const cart_id = cartService.getCartId() ?? '';
   const validateCart = () =>

@@ -3,6 +3,7 @@ import type { Ref } from 'react';
 import { Controller, type UseFormReturn } from 'react-hook-form';
 import { PhoneInput } from '../../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Radio } from '../../../../shared/kit/Checkbox';
 import { TextArea } from '../../../../shared/kit/TextArea';
@@ -30,7 +31,7 @@ export const ContactFields = observer(function ContactFields({ form, isDelivery,
     { message, pattern = '.*', maxLength }: { message?: string; pattern?: string; maxLength?: number | null } = {},
   ) => {
     const isValid = (value?: string | null) =>
-      !message || Boolean(value?.trim() && new RegExp(pattern, 'i').test(value));
+      !message || Boolean(value?.trim() && matchesPattern(pattern, value.trim()));
     return {
       label,
       required: Boolean(message),
@@ -40,7 +41,7 @@ export const ContactFields = observer(function ContactFields({ form, isDelivery,
     };
   };
   const lineLength = config.deliveryAddressFieldsMaxLength;
-  const isPhone = (digits: string) => new RegExp(`^(?:${config.phoneNumberPattern})$`).test(digits);
+  const isPhone = (digits: string) => matchesPattern(config.phoneNumberPattern, digits);
 
   return (
     <div ref={ref} className="contact-fields">
