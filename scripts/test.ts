@@ -4,11 +4,15 @@ import { existsSync, readFileSync, rmSync } from 'node:fs';
 
 const UNIT_REPORT = 'test-results/units.json';
 
-/** Collects the output, so that parallel commands don't mix theirs. */
-function run(command: string): Promise<{ isSuccess: boolean; output: string }> {
-  const child = spawn('npx', ['--no', ...command.split(' ')], { stdio: 'pipe' });
+/** Runs a command of an installed package. The output of parallel commands would mix if it were printed immediately. */
+function run(command: string, { isParallel = false } = {}): Promise<{ isSuccess: boolean; output: string }> {
+  const child = spawn(command, { shell: true, stdio: 'pipe' });
   let output = '';
-  for (const stream of [child.stdout, child.stderr]) stream?.on('data', (part) => (output += part));
+  for (const stream of [child.stdout, child.stderr])
+    stream.setEncoding('utf8').on('data', (part: string) => {
+      output += part;
+      if (!isParallel) process.stdout.write(part);
+    });
   return new Promise((resolve) => child.on('close', (code) => resolve({ isSuccess: code === 0, output })));
 }
 
@@ -16,18 +20,17 @@ let passed = 0;
 let failed = 0;
 
 async function check(name: string, command: string) {
-  const { isSuccess, output } = await run(command);
-  if (isSuccess) return;
-  failed += 1;
-  console.error(`\n✗ ${name}\n${output}`);
+  const { isSuccess, output } = await run(command, { isParallel: true });
+  if (!isSuccess) {
+    failed += 1;
+    console.error(`\n✗ ${name}\n${output}`);
+  }
+  return isSuccess;
 }
 
 async function unitTests() {
   rmSync(UNIT_REPORT, { force: true });
-  const { isSuccess, output } = await run(
-    `vitest run --reporter=default --reporter=json --outputFile.json=${UNIT_REPORT}`,
-  );
-  console.log(output);
+  const { isSuccess } = await run(`vitest run --reporter=default --reporter=json --outputFile.json=${UNIT_REPORT}`);
   // A crashed run writes no report.
   const report = existsSync(UNIT_REPORT) ? JSON.parse(readFileSync(UNIT_REPORT, 'utf8')) : {};
   passed += report.numPassedTests ?? 0;
@@ -37,14 +40,18 @@ async function unitTests() {
 async function journeys() {
   const { output } = await run('tsx tests/harness/run.ts');
   const [, passes, failures] = /(\d+) passed, (\d+) failed\s*$/.exec(output) ?? [];
-  console.log(output);
   passed += Number(passes ?? 0);
   failed += Number(failures ?? 1);
 }
 
-await Promise.all([check('types', 'tsc'), check('style', 'biome check'), check('build', 'vite build --logLevel warn')]);
+const [isBuilt] = await Promise.all([
+  check('build', 'vite build --logLevel warn'),
+  check('types', 'tsc'),
+  check('style', 'biome check'),
+]);
 // Not in parallel: both use all cores.
 await unitTests();
-await journeys();
+if (isBuilt) await journeys();
+else console.error('\nThe journeys were skipped, because the build has failed.');
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
