@@ -35,8 +35,10 @@ function getLines(services: Services, totals: Totals, fulfillmentType: string, s
   const { credits, itemTotal, offers, tax, total } = lines;
   const unknown = showFees ? [] : (['credits', 'tip', 'subscription', 'tax', 'fees'] as const);
   const alwaysShown = [itemTotal, credits, tax, ...(totals.offer_total ? [offers] : [])];
+  const parts = omitZeros(getTotalParts(lines, ...unknown), alwaysShown);
   return [
-    ...omitZeros(getTotalParts(lines, ...unknown), alwaysShown),
+    // Without the parts of a fee.
+    ...parts.map((line) => ({ ...line, subItems: [] })),
     createLine(texts.estTotal, showFees ? total.value : totals.product_total),
   ];
 }

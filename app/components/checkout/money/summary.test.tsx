@@ -187,15 +187,7 @@ test.each<[case_: string, totals: object, shown: { showFees: boolean }, rows: st
       total: '17.49',
     },
     { showFees: true },
-    [
-      'Item Total $12.00',
-      'Credits Applied $0.00',
-      'Tax $0.00',
-      'Service Fee $5.49',
-      'Alcohol Service Fee $1.50',
-      'Grocery Service Fee $3.99',
-      'Est. Total $17.49',
-    ],
+    ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.00', 'Service Fee $5.49', 'Est. Total $17.49'],
   ],
 ])('`CartTotals` shows the totals of %s', async (_, totals, shown, rows) => {
   const { services } = await openCart();

@@ -47,8 +47,8 @@ test.each([
         <CartTotals cartTotals={totals} showFees />
       </ServicesContext>,
     );
-    // Without previous amounts, and without the parts of a fee.
-    const rows = [...container.querySelectorAll('div:not(.order-totals-part) > dd')].map(({ lastChild }) =>
+    // Without previous amounts.
+    const rows = [...container.querySelectorAll('dd')].map(({ lastChild }) =>
       toCents(lastChild?.textContent?.replace(/[$,]/g, '')),
     );
     unmount();
