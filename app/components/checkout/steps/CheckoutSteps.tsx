@@ -83,7 +83,6 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
         suppressInitialAutoClose={flow.startsWithPayment}
         showDeferredPaymentNotice={reservationService.reservation?.full_auth_will_defer}
         onSave={(saved) => flow.savePayment(saved)}
-        onError={({ error }) => flow.showError(error)}
         abortEdit={() => steps.close()}
       />
     ),

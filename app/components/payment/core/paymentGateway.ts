@@ -53,8 +53,6 @@ export interface GatewayFormHost {
   showRecaptcha?: ShowRecaptcha;
   /** Opens the gift card dialog, for forms with their own gift card button. */
   addGiftCard?(): void;
-  /** Shows an error on the page. */
-  onError?(error: { message: string }): void;
   paymentContext?: PaymentContext;
   /** True while the form is visible. It stays mounted while its step is closed. */
   lastEditMode?: boolean;

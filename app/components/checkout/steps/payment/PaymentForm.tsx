@@ -20,7 +20,6 @@ import { texts } from './texts';
 import { usePaymentForm } from './usePaymentForm';
 
 export interface PaymentFormProps extends StepProps {
-  onError: (event: { error: { message: string } }) => void;
   /**
    * `isAutomatic`: the form selected a card after loading, without an action of the shopper. Open steps then stay open.
    */

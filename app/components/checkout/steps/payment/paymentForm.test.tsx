@@ -20,7 +20,6 @@ async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: 
     return (
       <PaymentForm
         stepNames={['payment']}
-        onError={() => {}}
         abortEdit={close}
         {...props}
         editMode={editMode}

@@ -20,7 +20,7 @@ const MIN_OPEN_TIME = 500;
 
 /** State and actions of `PaymentForm`. */
 export function usePaymentForm(props: PaymentFormProps) {
-  const { abortEdit, edit, editMode, onError, onSave, stepNames } = props;
+  const { abortEdit, edit, editMode, onSave, stepNames } = props;
   const services = useServices();
   const { auth, cartService, config, get } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
@@ -97,7 +97,6 @@ export function usePaymentForm(props: PaymentFormProps) {
       setNewCard(isShowing);
     },
     addGiftCard: config.showGiftCards ? addGiftCard : undefined,
-    onError: (error) => onError({ error }),
   };
 
   const isOtherMissing = stepNames.some((name) => name !== PAYMENT && !checkout.stepsStatuses[name].valid);
