@@ -24,7 +24,7 @@ export interface UnseenChanges {
  */
 export function findUnseenChanges(
   { estimated_totals, id: orderId, order_items }: Order,
-  shown: Pick<OrderSnapshot, 'items'> & Partial<OrderSnapshot>,
+  shown: Pick<OrderSnapshot, 'items' | 'total'>,
   shownItems: readonly CartItem[] = [],
 ): UnseenChanges | undefined {
   const [ordered, before] = [getQuantities(getLinesKey(order_items)), getQuantities(shown.items)];
