@@ -88,7 +88,7 @@ export class OrderSubmission {
   private isOutcomeUnknown = false;
   latestOrderId: ReturnType<OrderSubmission['fetchLatestOrderId']> | undefined;
 
-  /** A reload has begun. Until the next page is there, this one still runs, but nobody sees its confirmation. */
+  /** True while the page unloads: its code still runs, but a confirmation would not be visible. */
   private isPageLeaving = false;
 
   constructor(private readonly services: Services) {
@@ -278,8 +278,8 @@ export class OrderSubmission {
     if (!sentOrder) return;
     let order: Order | undefined;
     let hasResponse = false;
-    for (let at = immediately ? -1 : 0; at < BACKGROUND_RETRY_DELAYS.length || !hasResponse; at++) {
-      await wait(at < 0 ? 0 : (BACKGROUND_RETRY_DELAYS[at] ?? 60_000));
+    for (let attempt = immediately ? -1 : 0; attempt < BACKGROUND_RETRY_DELAYS.length || !hasResponse; attempt++) {
+      await wait(attempt < 0 ? 0 : (BACKGROUND_RETRY_DELAYS[attempt] ?? 60_000));
       if (this.sentOrder?.key !== sentOrder.key) return;
       try {
         order = await this.findSentOrder(sentOrder);
