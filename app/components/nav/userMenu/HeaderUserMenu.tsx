@@ -6,6 +6,7 @@ import { ShopperMenu } from './ShopperMenu';
 import './HeaderUserMenu.css';
 import { texts } from './texts';
 
+/** Attributes that the markup of a web site can set. */
 interface HeaderUserMenuProps {
   menuAlign?: 'left' | 'right';
   /** Icon next to the text or above it. */
