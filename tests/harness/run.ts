@@ -76,10 +76,10 @@ async function runJourney(browser: Browser, { profile, run, expectedErrors }: Jo
     // Screenshot of the newest tab.
     const newestPage = context.pages().at(-1) ?? page;
     await newestPage.screenshot({ path: screenshot }).catch(() => {});
-    const steps = String((error as Error)?.stack).match(/tests\/\w+\.ts:\d+/g);
-    throw new Error(
-      `${error instanceof Error ? error.message : error}\n${steps}, at ${newestPage.url()}, see ${screenshot}`,
-    );
+    const { message, stack } = error as Error;
+    // Checks after the last step have none.
+    const steps = stack?.match(/tests\/\w+\.ts:\d+/g) ?? [];
+    throw new Error(`${message}\n${[...steps, newestPage.url(), screenshot].join(', ')}`);
   } finally {
     deadline.abort();
     await context.close();
@@ -108,8 +108,9 @@ setTimeout(RUN_TIMEOUT, null, { ref: false }).then(() => {
 const browser = await chromium.launch({ executablePath: findBrowser() });
 let passed = 0;
 let failed = 0;
-// Pending promises of a failed journey must not end the run.
 process.on('unhandledRejection', (reason) => {
+  // A failed journey may leave promises that reject when its page is closed.
+  if (/has been closed/.test(String(reason))) return;
   failed += 1;
   console.error(`\n✗ ${reason}`);
 });
