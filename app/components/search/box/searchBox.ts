@@ -9,11 +9,11 @@ import { texts } from './texts';
 export const TYPEAHEAD_LIST_ID = 'typeahead-search-results-list';
 
 const MIN_LENGTH = 3;
+/** Debounce time for suggestion requests, and minimum duration of a submission, in milliseconds. */
+const WAIT_TIME = 400;
 
 /** State of the search box: text, suggestions and submission. */
 export class SearchBox {
-  /** Debounce time for suggestion requests, in milliseconds. */
-  readonly typeaheadWaitTime = 400;
   searchTerm = '';
   autocompleteResults: readonly SearchSuggestion[] = [];
   /** Index of the selected suggestion, -1 for none. */
@@ -56,7 +56,7 @@ export class SearchBox {
     this.setText(text);
     if (this.text.length < MIN_LENGTH) return;
     this.typeahead_popupOpen = wasOpen;
-    this.timer = setTimeout(() => void this.autocomplete(), this.typeaheadWaitTime);
+    this.timer = setTimeout(() => void this.autocomplete(), WAIT_TIME);
   }
 
   async autocomplete() {
@@ -105,7 +105,7 @@ export class SearchBox {
     if (!submitted.isRedirect) this.searchTerm = submitted.label;
     this.transitioningToSearchResult = true;
     this.setFocus(false);
-    const delay = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
+    const delay = new Promise((resolve) => setTimeout(resolve, WAIT_TIME));
     const code = loadActions(services);
     try {
       const [{ submitSearch }] = await Promise.all([code, delay]);

@@ -2,7 +2,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { type CatalogCategory, isRoot } from './categoryTree';
 import { texts } from './texts';
 
-export interface ItemWithProduct {
+interface ItemWithProduct {
   store_product?: StoreProduct | null;
 }
 
