@@ -33,7 +33,7 @@ async function enroll(services: Services, returnTarget?: { state: string }) {
     await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', {
       returnTarget,
     });
-    await userService.fetchLoyaltyCards();
+    await userService.fetchLoyaltyCards().catch(() => {});
   }
   if (returnTarget || !isJoining) await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
 }

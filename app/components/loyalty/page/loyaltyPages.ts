@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { Services } from '../../../shell/services';
 import { accountPage } from '../../account/frame/accountPage';
 import { getEnrollmentMethod } from '../LoyaltyWidgets';
@@ -14,7 +15,7 @@ export default function loyaltyPages(services: Services): ReactStateDeclaration[
       ...accountPage(LoyaltyPage, {
         async isInvited() {
           if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage || getEnrollmentMethod(services) !== 'join') return false;
-          await userService.fetchLoyaltyCards().catch(() => {});
+          await fetchOptional(() => userService.fetchLoyaltyCards());
           return !userService.loyaltyCards.length;
         },
       }),
