@@ -34,7 +34,10 @@ export const isFromSameOrigin = ({ origin, source }: MessageEvent) =>
 
 const busEvent = (name: string, data: KovraCommMessage) => Object.assign(new Event(name), { data });
 
-/** Message bus of the page. All instances share one channel: each receives every message. */
+/**
+ * Message bus of the page. All instances share one channel: each receives every message. Host pages create instances,
+ * too (`window.KovraComm`), so all public methods are an interface.
+ */
 export class KovraComm {
   debugMode = false;
   readonly globalComm: Document = document;

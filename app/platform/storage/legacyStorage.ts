@@ -37,12 +37,6 @@ export class LegacyStorage {
     if (storage) storage.removeItem(PREFIX + key);
     else writeCookie(PREFIX + key, '', 0);
   }
-
-  keys() {
-    return Object.keys(getLocalStorage() ?? {})
-      .filter((key) => key.startsWith(PREFIX))
-      .map((key) => key.slice(PREFIX.length));
-  }
 }
 
 function read(key: string) {

@@ -51,7 +51,6 @@ test.each([
   storage.setItem('key', value);
   expect(localStorage.getItem('ls.key')).toBe(text);
   expect(storage.getItem('key')).toEqual(read);
-  expect(storage.keys()).toEqual(['key']);
   storage.removeItem('key');
   expect(storage.getItem('key')).toBeNull();
 });

@@ -84,8 +84,7 @@ test.each([
       .poll(() => redirectToPBT.mock.calls)
       .toEqual([[expect.stringMatching(page), expect.any(String), action]]);
     expect(listener).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
-    expect(legacyStorage.keys()).not.toContain('loginContext');
-    expect(legacyStorage.keys()).not.toContain('tlOrderId');
+    expect(['loginContext', 'tlOrderId'].map((key) => legacyStorage.getItem(key))).toEqual([null, null]);
   },
 );
 
@@ -302,7 +301,7 @@ test.each([
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.dialogs).toHaveLength(cart.length);
   expect(services.redirectService.redirectsTo('main.checkout')).toBe(!cart.length);
-  expect(services.legacyStorage.keys().includes('loginContext')).toBe(!cart.length);
+  expect(services.legacyStorage.getItem('loginContext') !== null).toBe(!cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(cart);
