@@ -142,10 +142,12 @@ export const cart: RouteModule = (app, world) => {
     return context.json(getCart(shopper, world, { currentType: getCartType(context) }));
   });
   app.delete('/cart', (context) => {
-    const { order } = cartStateOf(context.var.shopper);
-    emptyCart(context.var.shopper);
-    cartStateOf(context.var.shopper).order = order;
-    return context.json(getCart(context.var.shopper, world));
+    const { shopper } = context.var;
+    // Order edit mode continues with an empty cart.
+    const { order, payment } = cartStateOf(shopper);
+    emptyCart(shopper);
+    Object.assign(cartStateOf(shopper), { order, payment });
+    return context.json(getCart(shopper, world));
   });
 
   app.post('/cart/validate', async (context) => {

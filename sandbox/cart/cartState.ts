@@ -54,7 +54,13 @@ const createCartState = (): CartState => ({
 
 export const cartStateOf = memoizeByOwner((_: Shopper) => createCartState());
 
-export const emptyCart = (shopper: Shopper) => void Object.assign(cartStateOf(shopper), createCartState());
+/** Replaces the cart with a new one. `lines` stay, in the cart of their type. */
+export function emptyCart(shopper: Shopper, lines: CartLine[] = []) {
+  const cartState = cartStateOf(shopper);
+  const next = createCartState();
+  for (const { cart_type } of lines) next.ids[cart_type] = cartState.ids[cart_type];
+  Object.assign(cartState, next, { lines });
+}
 
 const getPoints = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 

@@ -82,9 +82,10 @@ export function placeOrder(world: World, shopper: Shopper, request: OrderRequest
       store_product && !previousProductIds.includes(store_product.id) ? store_product : [],
     ),
   );
-  const remainingLines = cartState.lines.filter((line) => !lines.includes(line));
-  emptyCart(shopper);
-  cartStateOf(shopper).lines = remainingLines;
+  emptyCart(
+    shopper,
+    cartState.lines.filter((line) => !lines.includes(line)),
+  );
   cancelReservation(shopper);
   return order;
 }

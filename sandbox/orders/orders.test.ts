@@ -57,6 +57,30 @@ test('a cancelled order can’t be changed any more, not even its card', async (
   expect(await callApi('PUT', '/orders/7001', payment)).toMatchObject({ status: 400, error: 40013 });
 });
 
+test('emptying the cart in order edit mode keeps the payment of the order', async () => {
+  const callApi = testClient({ signedIn: true });
+  await callApi('POST', '/cart/modify_order', { order: await callApi('GET', '/orders/7001') });
+  await callApi('DELETE', '/cart');
+  expect(await callApi('GET', '/cart')).toMatchObject({ order: { id: 7001 }, items: [] });
+  expect(await callApi('GET', '/cart/payment')).toMatchObject({
+    auth_capture: { payment_instrument: { last_four_digits: '4242' } },
+  });
+});
+
+test('ordering the groceries keeps the catering cart, which can be ordered next', async () => {
+  const sandbox = createSandbox();
+  const shopper = { signedIn: true, intent: 'pickup', storeId: 205, hasTimeslot: true } as const;
+  const groceries = testClient({ ...shopper, cart: [{ id: 502, quantity: 5 }] }, sandbox);
+  const catering = testClient(shopper, sandbox, { 'X-Kovra-Mode': 'catering' });
+  const { ids } = await catering('PUT', '/cart', { items: [{ store_product: { id: 1701 }, quantity: 1 }] });
+  await groceries('POST', '/orders', { payment_type: 'cash', cart_id: ids.grocery });
+  expect(await groceries('GET', '/cart')).toMatchObject({ ids: { catering: ids.catering }, items: [{ id: 1701 }] });
+  sandbox.newShopper(shopper);
+  expect(await catering('POST', '/orders', { payment_type: 'cash', cart_id: ids.catering })).toMatchObject({
+    fulfillment_type: 'catering_pickup',
+  });
+});
+
 test('comparisons distinguish two lines of the same product', async () => {
   const callApi = testClient({ signedIn: true });
   const cake = (size: number) => ({

@@ -59,11 +59,15 @@ function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
   return reviews;
 }
 
-/** Updates the average rating. */
-function addRating(world: World, id: number, rating: number) {
+/** Stores the shopper's rating, and updates the average. */
+function rate(world: World, shopper: Shopper, id: number, rating: number) {
   const { user_count, average_rating } = ratingOf(id, world);
-  const average = (average_rating * user_count + rating) / (user_count + 1);
-  ratingsOf(world).set(id, { user_count: user_count + 1, average_rating: Math.round(average * 10) / 10 });
+  const { ratings } = activityOf(shopper);
+  const previousRating = ratings.get(id);
+  const count = previousRating ? user_count : user_count + 1;
+  const average = (average_rating * user_count - (previousRating ?? 0) + rating) / count;
+  ratingsOf(world).set(id, { user_count: count, average_rating: Math.round(average * 10) / 10 });
+  ratings.set(id, rating);
 }
 
 const stars = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(5));
@@ -100,8 +104,7 @@ export const ratings: RouteModule = (app, world) => {
     const { product_id, rating } = await parseJsonBody(context, v.object({ product_id: v.number(), rating: stars }));
     const id = parseProductId(String(product_id));
     const isFirst = !activityOf(shopper).ratings.has(id);
-    addRating(world, id, rating);
-    activityOf(shopper).ratings.set(id, rating);
+    rate(world, shopper, id, rating);
     return context.json({ rating, ...(isFirst && { points: awardPoints(shopper, POINTS_FOR_RATING) }) });
   });
 };
@@ -140,8 +143,7 @@ export const createReviewRoutes =
         location: location ?? '',
         submission_time: dayjs().format(API_DATE),
       });
-      addRating(world, id, rating);
-      activityOf(shopper).ratings.set(id, rating);
+      rate(world, shopper, id, rating);
       return context.json({ success: true });
     });
     app.get(`/${kind}/:id/review/user`, (context) => {
