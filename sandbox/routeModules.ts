@@ -20,7 +20,7 @@ import { productRouteModules } from './products';
 import { reminders } from './reminders';
 import { savedLists } from './savedLists';
 import { settings } from './settings';
-import { storesArea } from './stores';
+import { storeRoutes } from './stores';
 import type { RouteModule } from './world';
 
 /** Routes of the storefront API. The first match wins. */
@@ -32,7 +32,7 @@ export const routeModules: RouteModule[] = [
   addresses,
   loyalty,
   settings,
-  storesArea,
+  storeRoutes,
   timeslots,
   orders,
   orderChanges,

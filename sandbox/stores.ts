@@ -81,7 +81,7 @@ for (const store of stores) {
     }));
 }
 
-export const storesArea: RouteModule = (app, { config }) => {
+export const storeRoutes: RouteModule = (app, { config }) => {
   const hasBanners = config.multipleBanners?.enabled;
   const bannerOf = ({ store_banner }: Store) => (hasBanners && store_banner?.key) || 'dunmore';
   app.get('/stores/retailer_slugs', (context) => {

@@ -62,8 +62,8 @@ journey(
       for (const key of keys) await page.keyboard.press(key);
     };
     const openers: [opener: string, role: 'dialog' | 'alertdialog' | 'menu', name: string | undefined][] = [
-      ['Window', 'dialog', 'Change your store'],
-      ['Error window', 'dialog', 'Oops!'],
+      ['Dialog', 'dialog', 'Change your store'],
+      ['Error message', 'dialog', 'Oops!'],
       ['Side panel', 'dialog', 'Your cart'],
       ['Bottom sheet', 'dialog', 'Your cart'],
       ['Popover', 'dialog', 'Ways to shop'],

@@ -68,6 +68,7 @@ export const auth: RouteModule = (app, world) => {
         user: { social_accounts },
         user_reg_info: { first_name: 'Ada', last_name: 'Moreno', phone_number: '9195550199' },
       });
+    // Unit tests log in with the token "abc".
     const shopper = world.shoppers.get(identity === 'abc' ? 'emma' : identity);
     if (!shopper) throw new HttpError(401, 40101, 'We could not sign you in. Please try again.');
     logIn(world, context.var.session, shopper);

@@ -19,7 +19,7 @@ const SECTIONS: Record<string, () => ReactNode> = {
   Uploads,
   Choices,
   Steppers,
-  'Windows, popovers, menus': Layers,
+  'Dialogs, popovers, menus': Layers,
   'Lists and tables': Lists,
   'Tabs, sections, pages': Pages,
   Notices: Alerts,

@@ -21,7 +21,7 @@ export function Layers() {
   const [panel, setPanel] = useState<'right' | 'bottom'>();
   return (
     <div className="kit-row">
-      <Button onClick={() => modals.open(() => ExampleDialog, {}, { label: 'Change your store' })}>Window</Button>
+      <Button onClick={() => modals.open(() => ExampleDialog, {}, { label: 'Change your store' })}>Dialog</Button>
       <Button
         variant="outline"
         onClick={() =>
@@ -30,7 +30,7 @@ export function Layers() {
             .catch(() => {})
         }
       >
-        Error window
+        Error message
       </Button>
       <Button variant="outline" onClick={() => confirmationModal.open({ message: 'Empty your cart?' })}>
         Confirmation
@@ -93,7 +93,7 @@ function ExampleDialog({ dismiss }: { dismiss: () => void }) {
       <DialogHeader onClose={dismiss}>Change your store</DialogHeader>
       <DialogBody>
         <TextField label="City or zip code" />
-        <Tooltip content="Inside a window">
+        <Tooltip content="Inside a dialog">
           <Button variant="link">Why?</Button>
         </Tooltip>
       </DialogBody>

@@ -17,7 +17,7 @@ const LEAD_HOURS = 2;
 
 const formatTime = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
 
-/** For past orders. */
+/** Timeslot of orders that define none. */
 export const getDefaultTimeslot = (type: 'pickup' | 'delivery') => createTimeslots(type).at(-1)?.timeslot;
 
 /** Returns the timeslots of the next days, in order. */

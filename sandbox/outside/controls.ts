@@ -13,6 +13,7 @@ const FAULTS: [label: string, Simulate][] = [
     'fails, because the session has expired (401)',
     ({ fail }, route, times) => fail(route, 401, times, { error: 40103, message: 'Your session has expired.' }),
   ],
+  ['fails, because the server is down (503)', ({ fail }, route, times) => fail(route, 503, times, { error: 50301 })],
   ['takes 5 seconds', ({ delay }, route, times) => delay(route, 5_000, times)],
   ['takes a minute', ({ delay }, route, times) => delay(route, 60_000, times)],
   ['is lost before it reaches the server', ({ loseRequest }, route, times) => loseRequest(route, times)],
