@@ -55,18 +55,17 @@ journey('a page for registered shoppers opens after the login', async ({ page, o
   await expectEventually(getPath, '/shop/purchases');
 });
 
-for (const name of ['actions'])
-  journey(`a login can be retried if the chunk “${name}” fails to load`, async ({ page, open }) => {
-    const chunk = `**/assets/${name}-*.js`;
-    await page.route(chunk, (route) => route.abort());
-    await open('/shop/purchases', { intent: 'pickup' });
-    const retry = page.getByRole('button', { name: 'Retry' });
-    await retry.waitFor();
-    await page.unroute(chunk);
-    await retry.click();
-    await retry.waitFor({ state: 'hidden' });
-    await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
-  });
+journey('a login can be retried if its chunk fails to load', async ({ page, open }) => {
+  const chunk = '**/assets/actions-*.js';
+  await page.route(chunk, (route) => route.abort());
+  await open('/shop/purchases', { intent: 'pickup' });
+  const retry = page.getByRole('button', { name: 'Retry' });
+  await retry.waitFor();
+  await page.unroute(chunk);
+  await retry.click();
+  await retry.waitFor({ state: 'hidden' });
+  await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
+});
 
 for (const name of ['processCallback', 'socialSignOnService'])
   journey(

@@ -88,12 +88,12 @@ journey(
     await open(REVIEW, DELIVERY);
     await prepareOrder(page);
     await clickButton(page, 'Place Order');
-    const total = page.locator('#confirmation-order-total');
-    const before = (await total.textContent()) ?? '';
+    const getTotal = async () => Number((await page.locator('#confirmation-order-total').textContent())?.slice(1));
+    const before = await getTotal();
     await clickButton(page, 'Yes, start my FREE 14-day trial!');
     await page.getByRole('heading', { name: /FREE delivery via Trellisco Express/ }).waitFor();
     await expectEventually(() => page.evaluate(() => window.scrollY), 0);
-    await total.getByText(before).waitFor({ state: 'detached' });
+    await expectEventually(async () => (await getTotal()) < before, true);
     assert.equal(sent.length, 1);
   },
   { profile: 'membership' },
