@@ -14,9 +14,10 @@ export const PageNotices = () => (
 
 const OfflineNotice = observer(function OfflineNotice() {
   const { offline } = useServices();
+  const isShown = offline.keepsPage && !offline.isOfflinePageShown;
   return (
-    <div role="status" className="page-note page-note-connection">
-      {offline.keepsPage && !offline.isOfflinePageShown && texts.offlineMode}
+    <div role="status" className="page-note page-note-connection" data-shown={isShown || undefined}>
+      {isShown && texts.offlineMode}
     </div>
   );
 });
