@@ -35,14 +35,16 @@ test('switches between the current weekly ad and the preview', async () => {
   expect(services.get(FlyerPreviewService).getPreviewFlyerIndexBeingViewed()).toBe(0);
 });
 
-test('fetches the ads once per store, and resets the selected preview with the store', async () => {
+test('fetches the ads once per store, again after a failure, and resets the selected preview with the store', async () => {
   const { services, sandbox } = openShop('/404');
   const { auth } = services;
   const flyerPreviewService = new FlyerPreviewService(services);
   await auth.ready();
   sandbox.fail('GET /flyer/preview', 500);
   expect(await flyerPreviewService.fetchFlyerData()).toEqual({ current: null, previews: [] });
-  expect(await flyerPreviewService.fetchFlyerData()).toEqual({ current: null, previews: [] });
+  const ads = flyerPreviewService.fetchFlyerData();
+  expect((await ads).previews).toHaveLength(1);
+  expect(flyerPreviewService.fetchFlyerData()).toBe(ads);
   await auth.update({ store_id: 205 });
   expect((await flyerPreviewService.fetchFlyerData()).previews).toHaveLength(1);
   flyerPreviewService.setFirstAvailablePreviewToken();

@@ -99,7 +99,11 @@ export class FlyerPreviewService {
       ({ current, preview }) => ({ current: current ?? null, previews: preview?.preview_token ? [preview] : [] }),
       () => undefined,
     );
-    if (!data) return storeFlyers.data;
+    if (!data) {
+      // The next call retries.
+      storeFlyers.expiresAt = 0;
+      return storeFlyers.data;
+    }
     const isFirst = storeFlyers.data === NO_FLYERS;
     const isNextWeek = !isFirst && storeFlyers.data.current?.start_date !== data.current?.start_date;
     storeFlyers.data = data;
