@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { useEffect, useState } from 'react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import { naturalSortFunc } from '../../../shared/util/text';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { generateConfigIdString, getItemLabel } from '../../product/options/configurationText';
@@ -89,7 +90,7 @@ export class CartReview {
 
   get orderedGroups(): Record<ListSort, string[]> {
     const { orderedCategories: category, productsByAisle } = this;
-    const aisles = productsByAisle && Object.keys(productsByAisle).sort((one, other) => one.localeCompare(other));
+    const aisles = productsByAisle && Object.keys(productsByAisle).sort(naturalSortFunc);
     return { category, aisle: aisles ?? category };
   }
 

@@ -5,7 +5,6 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
-import { naturalSortFunc } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
 import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
@@ -28,9 +27,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const [sort, setSort] = useState<ListSort>((config.defaultShoppingListSort as ListSort) || 'category');
   const { isMobile } = mobileService;
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
-  const names = review.orderedGroups[sort];
-  const ordered = sort === 'aisle' ? [...names].sort(naturalSortFunc) : names;
-  const groups = ordered.map((name) => createItemGroup(name, review.sortedProductsBy[sort][name]));
+  const groups = review.orderedGroups[sort].map((name) => createItemGroup(name, review.sortedProductsBy[sort][name]));
   const hasItems =
     groups.some(({ items }) => items.length) || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));

@@ -78,7 +78,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
         )}
       </div>
       <div className="review-price">
-        <ProductPrices product={product} itemPrice={unit_price} />
+        <ProductPrices product={product} unitPrice={unit_price} />
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
       {isConfirming ? (
