@@ -1,7 +1,7 @@
 import { createMarkupWidget } from '../../shared/widgets/createMarkupWidget';
 import { lazyComponent } from '../../shell/lazyLoading';
 import { Nutrition } from './nutrition/Nutrition';
-import { ProductPrice, type ProductPriceProps } from './prices/ProductPrice';
+import { ProductPrice } from './prices/ProductPrice';
 import { ProductRating } from './ratings/ProductRating';
 import { UserReviews } from './reviews/UserReviews';
 
@@ -27,12 +27,7 @@ export const ReactItemTile = createMarkupWidget(
   ['item'],
 );
 
-/** In markup, the attribute for the price of an item with options is `unit-price`. */
-const ProductPriceWidget = ({ unitPrice, ...price }: ProductPriceProps & { unitPrice?: number | string }) => (
-  <ProductPrice {...price} itemPrice={unitPrice} />
-);
-
-export const ReactProductPrice = createMarkupWidget(ProductPriceWidget, [
+export const ReactProductPrice = createMarkupWidget(ProductPrice, [
   'product',
   'unitPrice',
   'showUom',

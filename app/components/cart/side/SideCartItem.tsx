@@ -78,7 +78,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
         </button>
         {product_config && <ChosenOptions item={item} />}
         <div className="item-prices">
-          <ProductPrices product={product} itemPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
+          <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
           {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
         </div>
       </div>

@@ -76,7 +76,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
       </div>
       {(!isMobile || showNotesSubs) && !review.inEComLightMode && <Substitution {...part} />}
       <div className="review-price">
-        <ProductPrices product={product} itemPrice={unit_price} />
+        <ProductPrices product={product} unitPrice={unit_price} />
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
       {isConfirmingDelete ? (

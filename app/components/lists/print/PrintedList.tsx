@@ -57,7 +57,7 @@ const PrintedItem = observer(function PrintedItem({ item }: { item: CartItem }) 
         {item.product_config && <p>{configsString(item)}</p>}
         {comment && <p>{comment}</p>}
       </td>
-      <td>{product && <ProductPrices product={product} itemPrice={unit_price} />}</td>
+      <td>{product && <ProductPrices product={product} unitPrice={unit_price} />}</td>
       <td>
         {quantity} {product?.order_by_weight && product.ordering_parameters.display_name}
       </td>

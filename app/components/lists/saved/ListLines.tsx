@@ -131,7 +131,7 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
         {!isInStock && <OutOfStock />}
       </td>
       <td>
-        <ProductPrices product={product} itemPrice={item.unit_price} />
+        <ProductPrices product={product} unitPrice={item.unit_price} />
       </td>
       <td>
         <ModifyQuantity

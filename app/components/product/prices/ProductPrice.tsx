@@ -25,7 +25,7 @@ export type Priced = Pick<
 export interface ProductPriceProps extends ComponentProps<'span'> {
   product: Priced;
   /** Price of an item in a cart, list or order, including its options. */
-  itemPrice?: number | string | null;
+  unitPrice?: number | string | null;
   /** Also shows the price per unit of measure. */
   showUom?: boolean;
   showEbtLabel?: boolean;
@@ -46,7 +46,7 @@ export interface ProductPriceProps extends ComponentProps<'span'> {
 /** The current price of a product, with the regular price during a promotion. */
 export const ProductPrice = observer(function ProductPrice({
   product,
-  itemPrice,
+  unitPrice,
   showUom,
   showEbtLabel,
   inline,
@@ -65,14 +65,14 @@ export const ProductPrice = observer(function ProductPrice({
   const regular = { ...line, amount: product.base_price, quantity: product.base_quantity };
   const current = {
     ...line,
-    perUnit: showUom && uom?.price && itemPrice == null ? { amount: uom.price, type: uom.uom } : undefined,
+    perUnit: showUom && uom?.price && unitPrice == null ? { amount: uom.price, type: uom.uom } : undefined,
     showEbtLabel,
   };
   const promoted = { ...current, className: 'price-promoted', screenReaderLabel: texts.screenReaderLabelSale };
 
   function lines() {
-    if (product.product_config?.has_pricing && itemPrice != null)
-      return <Price {...current} amount={Number(itemPrice)} />;
+    if (product.product_config?.has_pricing && unitPrice != null)
+      return <Price {...current} amount={Number(unitPrice)} />;
     if (loyaltyPricingEnabled && product.loyalty_price)
       return (
         <>

@@ -7,7 +7,7 @@ import { texts } from './texts';
 export interface ProductPricesProps
   extends Pick<
     ProductPriceProps,
-    'product' | 'itemPrice' | 'showUom' | 'showEbtLabel' | 'loyaltyIcon' | 'inline' | 'label' | 'styles'
+    'product' | 'unitPrice' | 'showUom' | 'showEbtLabel' | 'loyaltyIcon' | 'inline' | 'label' | 'styles'
   > {
   /** Shown after the regular price if the shopper has no loyalty card. */
   nonLoyaltySuffix?: string;

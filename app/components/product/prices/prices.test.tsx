@@ -73,17 +73,17 @@ const rows: [
     [regularPrice, 'Current price: $2.50 / ea'],
     { isLoyaltyDisabled: true },
   ],
-  ['the price of a cart item with priced options', priced, { itemPrice: '7.5' }, ['$7.50 / ea']],
+  ['the price of a cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
   [
     'the price of a cart item with priced options instead of the sale price',
     { ...priced, sale_price: 2.5 },
-    { itemPrice: '7.5' },
+    { unitPrice: '7.5' },
     ['$7.50 / ea'],
   ],
   [
     'the regular price of a cart item without priced options',
     { ...sale, sale_price: null },
-    { itemPrice: '7.5', showUom: true },
+    { unitPrice: '7.5', showUom: true },
     ['$3.00 / ea'],
   ],
 ];

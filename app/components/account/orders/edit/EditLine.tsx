@@ -71,7 +71,7 @@ export const EditLine = observer(function EditLine({ edit, number, isEditingNote
       {!isEditingNotes && (
         <>
           <td className="edit-price">
-            <ProductPrices product={product} itemPrice={item.unit_price} inline />
+            <ProductPrices product={product} unitPrice={item.unit_price} inline />
             {edit.idsWithOffer.has(String(item.id)) && (
               <FontIcon className="icon-coupon edit-offer" label={texts.offers} />
             )}
