@@ -26,10 +26,10 @@ const font = readFile(
   'base64',
 );
 
-type BannerContent = Pick<PlacementSeed, 'line' | 'icons' | 'colours'> & { headline?: string };
+type BannerContent = Pick<PlacementSeed, 'line' | 'icons' | 'colors'> & { headline?: string };
 
 async function drawBanner(
-  { headline = '', line = '', icons = '', colours = ['#fff', '#ddd'] }: BannerContent,
+  { headline = '', line = '', icons = '', colors = ['#fff', '#ddd'] }: BannerContent,
   format: Format,
 ) {
   const { width, height, text } = format;
@@ -46,7 +46,7 @@ async function drawBanner(
       return svgImage(await loadIcon(icon), x, y, size);
     }),
   );
-  const [light, dark] = colours;
+  const [light, dark] = colors;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
     <style>@font-face { font-family: Figtree; font-weight: 300 900; src: url(data:font/woff2;base64,${await font}) }</style>
     <linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>

@@ -3,7 +3,7 @@ import type { RecipeCategorySeed, RecipeSeed } from './data/recipes';
 
 const WIDTH = 960;
 const HEIGHT = 720;
-const [MIDDLE, CENTRE] = [WIDTH / 2, HEIGHT / 2];
+const [MIDDLE, CENTER] = [WIDTH / 2, HEIGHT / 2];
 
 /** Colors of cloth, stripes and plate rim. */
 const TABLECLOTHS = [
@@ -37,15 +37,15 @@ function drawTable(index: number, content: string) {
     <filter id="lifted" x="-30%" y="-30%" width="160%" height="160%"><feDropShadow dx="8" dy="14" stdDeviation="11" flood-color="#3b2a18" flood-opacity=".32"/></filter>
     <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#cloth)"/>
     <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#light)"/>
-    <g filter="url(#lifted)"><circle cx="${MIDDLE}" cy="${CENTRE}" r="296" fill="url(#plate)"/></g>
-    <circle cx="${MIDDLE}" cy="${CENTRE}" r="280" fill="none" stroke="${rim}" stroke-width="7" stroke-opacity=".8"/>
-    <circle cx="${MIDDLE}" cy="${CENTRE}" r="216" fill="#fff" stroke="#d9d2c6" stroke-width="2"/>
+    <g filter="url(#lifted)"><circle cx="${MIDDLE}" cy="${CENTER}" r="296" fill="url(#plate)"/></g>
+    <circle cx="${MIDDLE}" cy="${CENTER}" r="280" fill="none" stroke="${rim}" stroke-width="7" stroke-opacity=".8"/>
+    <circle cx="${MIDDLE}" cy="${CENTER}" r="216" fill="#fff" stroke="#d9d2c6" stroke-width="2"/>
     ${content}
   </svg>`;
 }
 
 const drawDish = async (icon: string) =>
-  rotated(svgImage(await loadIcon(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
+  rotated(svgImage(await loadIcon(icon), MIDDLE, CENTER, 368), MIDDLE, CENTER, 0);
 
 /** Icons of packages whose label doesn't show the content. */
 const ICON_SUBSTITUTES: Record<string, string> = { '🐮': '🥛', '🍬': '🥄' };

@@ -126,7 +126,7 @@ export function Lists() {
         </ListItem>
       </List>
       <List>
-        {['Main Street', 'Harbour', 'Old Mill'].map((name, index) => (
+        {['Main Street', 'Harbor', 'Old Mill'].map((name, index) => (
           <ListItem
             key={name}
             icon="icon-store"

@@ -46,7 +46,7 @@ const APP_BANNER = {
   headline: 'Dunmore To Go',
   line: 'Your store in your pocket',
   icons: '📱🛒',
-  colours: ['#dcecff', '#7fb4f0'] as [string, string],
+  colors: ['#dcecff', '#7fb4f0'] as [string, string],
 };
 
 /** Adds the reporter script to pages of external services. */

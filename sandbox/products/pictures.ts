@@ -59,14 +59,14 @@ function drawPackage({ packageType = '', brand = '', plainName }: CatalogProduct
     icon,
   } = packages[packageType] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
   const [middle, width, top] = label;
-  const colour = brands[brand]?.colour ?? '#8a7f6d';
+  const color = brands[brand]?.color ?? '#8a7f6d';
   const brandSize = Math.min(13, (width / brand.length) * 1.75);
   const text = wrapText(plainName, Math.round(width / 6.4));
   const nameTop = top + icon + 32;
   return `${shadow(70)}
     <clipPath id="b"><path d="${body}"/></clipPath>
     <linearGradient id="s"><stop offset="0" stop-color="#000" stop-opacity=".2"/><stop offset=".22" stop-color="#fff" stop-opacity=".24"/><stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".22"/></linearGradient>
-    <path d="${body}" fill="${colour}" fill-rule="evenodd"/>
+    <path d="${body}" fill="${color}" fill-rule="evenodd"/>
     <g clip-path="url(#b)">
       <rect x="0" y="${top + 20}" width="${SIZE}" height="${icon + 18 + text.length * 13}" fill="#fffdf7"/>
       ${svgImage(data, middle, top + 24 + icon / 2, icon)}

@@ -23,7 +23,7 @@ export const fullSignUp: Profile = {
     enableDefaultStoreFromAddress: true,
     enableImprovedRegistration: true,
     loyaltyOnboarding: {
-      form: { termsAndConditions: '<small>You can leave the programme whenever you like.</small>' },
+      form: { termsAndConditions: '<small>You can leave the program whenever you like.</small>' },
     },
     notificationLabels: [
       {

@@ -8,7 +8,7 @@ export interface PlacementSeed {
   headline: string;
   line?: string;
   icons?: string;
-  colours?: [string, string];
+  colors?: [string, string];
   isText?: boolean;
   target?: PlacementTarget & { dismissOnClick?: boolean };
 }
@@ -32,7 +32,7 @@ const hero: PlacementSeed = {
   headline: 'Happy New Year!',
   line: 'A fresh start, from salad to soup',
   icons: '🥗🍊🥦🍋',
-  colours: MINT,
+  colors: MINT,
   target: collectionLink(2, 'Fresh Start to the Year'),
 };
 
@@ -42,7 +42,7 @@ const confirmation: PlacementSeed = {
   headline: 'Thank you!',
   line: 'See which coupons wait for your next order',
   icons: '🎁✨',
-  colours: PLUM,
+  colors: PLUM,
   target: { type: 'url', url: '/shop/coupons' },
 };
 
@@ -58,7 +58,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'This week’s deals',
       line: 'New every Wednesday',
       icons: '🏷️🥑🍓',
-      colours: ROSE,
+      colors: ROSE,
       target: { type: 'url', url: '/shop/flyer' },
     },
     {
@@ -67,7 +67,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Write it in icing',
       line: 'Cakes made to order',
       icons: '🎂🧁',
-      colours: PLUM,
+      colors: PLUM,
       target: { type: 'product', product: { id: 421, description: 'Celebration Cake' } },
     },
     {
@@ -76,7 +76,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Spend $35, save $5',
       line: 'Counts by itself',
       icons: '🛒🪙',
-      colours: SUN,
+      colors: SUN,
       target: { type: 'offer', offer: { id: 502 } },
     },
     {
@@ -84,7 +84,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Fruit',
       headline: 'Ripe today',
       icons: '🍌🍐',
-      colours: SAND,
+      colors: SAND,
       target: categoryLink('1'),
     },
   ],
@@ -94,7 +94,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Top deals',
       headline: 'Top Deals For You',
       icons: '🏷️',
-      colours: ROSE,
+      colors: ROSE,
       target: collectionLink('specials', 'Top Deals For You'),
     },
     {
@@ -102,7 +102,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Fresh start',
       headline: 'Fresh Start',
       icons: '🥗',
-      colours: MINT,
+      colors: MINT,
       target: collectionLink(2, 'Fresh Start to the Year'),
     },
     {
@@ -110,7 +110,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Soup weather',
       headline: 'Soup Weather',
       icons: '🍲',
-      colours: SUN,
+      colors: SUN,
       target: collectionLink(3, 'Soup Weather'),
     },
     {
@@ -118,7 +118,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Game day',
       headline: 'Game Day',
       icons: '🍿',
-      colours: SKY,
+      colors: SKY,
       target: collectionLink(5, 'Game Day Snacks'),
     },
     {
@@ -126,7 +126,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Favorites',
       headline: 'Your Favorites',
       icons: '💚',
-      colours: MINT,
+      colors: MINT,
       target: collectionLink('1', 'Your Favorites'),
     },
   ],
@@ -137,7 +137,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'For good dogs',
       line: 'And difficult cats',
       icons: '🐶🐱',
-      colours: SAND,
+      colors: SAND,
       target: categoryLink('15'),
     },
     {
@@ -146,7 +146,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Gift cards',
       line: 'For everybody who eats',
       icons: '🎁',
-      colours: PLUM,
+      colors: PLUM,
       target: { type: 'url', url: 'outside:/pages/gift-cards', openIn: 'new_tab' },
     },
     {
@@ -155,7 +155,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Watch: our kitchens',
       line: 'Two minutes behind the scenes',
       icons: '🎬🍳',
-      colours: SKY,
+      colors: SKY,
       target: { type: 'url', url: 'films:/watch?v=kitchens' },
     },
   ],
@@ -165,7 +165,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Dinner tonight',
       headline: 'Dinner Tonight',
       icons: '🍝🥘',
-      colours: ROSE,
+      colors: ROSE,
       target: collectionLink(6, 'Dinner Tonight'),
     },
     {
@@ -173,7 +173,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Breakfast',
       headline: 'Breakfast in Bed',
       icons: '🥐☕',
-      colours: SUN,
+      colors: SUN,
       target: collectionLink(7, 'Breakfast in Bed'),
     },
     {
@@ -181,7 +181,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Organic',
       headline: 'Organic, Everyday',
       icons: '🥬🥕',
-      colours: MINT,
+      colors: MINT,
       target: collectionLink(4, 'Organic, Everyday'),
     },
   ],
@@ -191,7 +191,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Fresh start',
       headline: 'Fresh Start',
       icons: '🥗🍊',
-      colours: MINT,
+      colors: MINT,
       target: collectionLink(2, 'Fresh Start to the Year'),
     },
     {
@@ -199,7 +199,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Soup weather',
       headline: 'Soup Weather',
       icons: '🍲🥕',
-      colours: SUN,
+      colors: SUN,
       target: collectionLink(3, 'Soup Weather'),
     },
     {
@@ -207,7 +207,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Bubbles',
       headline: 'Bubbles & Toasts',
       icons: '🥂🎉',
-      colours: PLUM,
+      colors: PLUM,
       target: collectionLink(9, 'Bubbles & Toasts'),
     },
     {
@@ -215,7 +215,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Card specials',
       headline: 'Halcyon Specials',
       icons: '⭐💳',
-      colours: SKY,
+      colors: SKY,
       target: collectionLink(8, 'Halcyon Specials'),
     },
     {
@@ -223,7 +223,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Dinner tonight',
       headline: 'Dinner Tonight',
       icons: '🍝🥘',
-      colours: ROSE,
+      colors: ROSE,
       target: collectionLink(6, 'Dinner Tonight'),
     },
   ],
@@ -234,7 +234,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'In season',
       line: 'New Year, new pantry',
       icons: '🎆🥗',
-      colours: MINT,
+      colors: MINT,
       target: { type: 'collection', collection_list: [2, 9, 3] },
     },
   ],
@@ -245,7 +245,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Dinner, solved',
       line: 'See what is ready to eat',
       icons: '🍝',
-      colours: SUN,
+      colors: SUN,
       target: collectionLink(6, 'Dinner Tonight'),
     },
   ],
@@ -289,7 +289,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Our farms',
       headline: 'Our farms',
       icons: '🚜',
-      colours: SAND,
+      colors: SAND,
       target: { type: 'url', url: 'outside:/pages/farms' },
     },
   ],

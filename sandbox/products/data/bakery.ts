@@ -35,9 +35,9 @@ export const bakery: Department = {
         {Glazed, Chocolate} Donut | each 1.29 (12 for 12) | 🍩`,
     },
     'Cakes & Pies': {
-      description: 'Layered, filled and decorated by hand. Choose the size, the flavour and what we write on it.',
+      description: 'Layered, filled and decorated by hand. Choose the size, the flavor and what we write on it.',
       nutrition: 'cake',
-      ingredients: 'Sugar, wheat flour, eggs, butter, cream, cocoa, natural flavour.',
+      ingredients: 'Sugar, wheat flour, eggs, butter, cream, cocoa, natural flavor.',
       warnings: WHEAT,
       flags: 'vegetarian',
       products: `

@@ -8,7 +8,7 @@ export const beverages: Department = {
   shelves: {
     Water: {
       description: 'Clear, cold and simple.',
-      ingredients: 'Water, natural flavour.',
+      ingredients: 'Water, natural flavor.',
       flags: 'vegan gluten_free sugar_free fat_free',
       products: `
         Dunmore: Spring Water | 24 ct 4.49 (card 3.49), 1 gal 1.29 | pack 💧 | max=10 deposit

@@ -30,7 +30,7 @@ export const dairy: Department = {
         Oatfolk: Coconut Milk | 64 oz 4.49 | carton 🥥`,
     },
     'Cheese/Everyday Cheese': {
-      description: 'Aged for flavour, packed for the fridge door.',
+      description: 'Aged for flavor, packed for the fridge door.',
       nutrition: 'cheese',
       ingredients: 'Pasteurized milk, cheese cultures, salt, enzymes.',
       warnings: 'Contains milk.',

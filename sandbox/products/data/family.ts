@@ -10,7 +10,7 @@ export const baby: Department = {
       description: 'Nothing but what it says on the front.',
       nutrition: 'babyfood',
       ingredients: '{it}, lemon juice concentrate.',
-      warnings: 'Ask your paediatrician before you change formula.',
+      warnings: 'Ask your pediatrician before you change formula.',
       flags: 'gluten_free vegan fat_free',
       products: `
         Otterby: {Apple 🍎, Pear 🍐, Banana 🍌, Carrot 🥕, Sweet Potato 🍠} Purée | 3.5 oz 1.69 (10 for 14) | pouch 🍎 | organic

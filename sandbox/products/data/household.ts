@@ -7,7 +7,7 @@ export const household: Department = {
   kind: 'other',
   shelves: {
     'Paper & Bags': {
-      description: 'Soft, strong and made of recycled fibre.',
+      description: 'Soft, strong and made of recycled fiber.',
       products: `
         Linnet: Paper Towels | 2 rolls 4.99, 6 rolls 11.99 (9.99) | roll 🧻
         Linnet: Toilet Paper | 6 rolls 6.99, 12 rolls 12.99 (card 10.49) | roll 🧻 | max=3

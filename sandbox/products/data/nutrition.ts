@@ -7,7 +7,7 @@ type Row = [
   cholesterolMg: number,
   sodiumMg: number,
   carbohydrate: number,
-  fibre: number,
+  fiber: number,
   sugars: number,
   protein: number,
 ];
@@ -61,7 +61,7 @@ const daily = (amount: number, whole: number) => `${Math.round((amount / whole) 
 export function nutritionFacts(kind: string, servings: string) {
   const row = nutrition[kind];
   if (!row) throw new Error(`Unknown nutrition key: "${kind}"`);
-  const [amount, calories, fat, saturated, cholesterol, sodium, carbohydrate, fibre, sugars, protein] = row;
+  const [amount, calories, fat, saturated, cholesterol, sodium, carbohydrate, fiber, sugars, protein] = row;
   return {
     data: {
       amount,
@@ -78,7 +78,7 @@ export function nutritionFacts(kind: string, servings: string) {
           daily_value: daily(carbohydrate, 275),
           level: 0,
         },
-        { name: 'Dietary Fiber', amount: unit(fibre, 'g'), daily_value: daily(fibre, 28), level: 1 },
+        { name: 'Dietary Fiber', amount: unit(fiber, 'g'), daily_value: daily(fiber, 28), level: 1 },
         { name: 'Total Sugars', amount: unit(sugars, 'g'), level: 1 },
         { name: 'Protein', amount: unit(protein, 'g'), level: 0 },
       ],

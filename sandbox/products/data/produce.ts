@@ -92,7 +92,7 @@ export const produce: Department = {
         Fresh Ginger | per lb 3.99 ~0.25 | 🫚`,
     },
     'Fresh Vegetables/Tomatoes, Peppers & More': {
-      description: 'Colour for the plate, from our growers to the shelf within days.',
+      description: 'Color for the plate, from our growers to the shelf within days.',
       nutrition: 'vegetable',
       ingredients: '{name}.',
       flags: 'gluten_free vegan',

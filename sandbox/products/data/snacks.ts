@@ -42,7 +42,7 @@ export const snacks: Department = {
     'Candy & Chocolate': {
       description: 'A little something for later.',
       nutrition: 'candy',
-      ingredients: 'Sugar, cocoa butter, milk powder, {it}, natural flavour.',
+      ingredients: 'Sugar, cocoa butter, milk powder, {it}, natural flavor.',
       warnings: 'May contain milk, soy and tree nuts.',
       flags: 'vegetarian gluten_free',
       products: `
