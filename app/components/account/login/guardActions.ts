@@ -68,9 +68,13 @@ export function handleRejectedNavigation(services: Services, transition: Transit
       .promptLogin({ ...getTarget(transition), keepsPageOnDismiss, error: loginToContinue })
       .catch(() => {});
   } else if (!errorInspector.hasShown(reason)) {
-    errorModalService.open(message || defaultErrorMessage, reload, backHome).then(
+    const hasPage = Boolean(router.globals.current.name);
+    const goHome = () => void router.stateService.go('main.home');
+    // Escape keeps the page, if there is one.
+    const options = hasPage ? { onDismiss: goHome } : undefined;
+    errorModalService.open(message || defaultErrorMessage, reload, backHome, undefined, options).then(
       () => window.location.reload(),
-      () => void router.stateService.go('main.home'),
+      () => hasPage || goHome(),
     );
   }
 }

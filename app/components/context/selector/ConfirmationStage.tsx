@@ -154,9 +154,11 @@ async function changeStoreOrZipcode(services: Services, frame: SelectorFrame) {
   } catch (failure) {
     if (errorInspector.hasShown(failure)) return;
     const { backToHome, defaultErrorMessage, reload } = texts;
-    errorModalService.open(defaultErrorMessage, reload, backToHome).then(
+    // Escape keeps the page.
+    const onDismiss = () => void router.stateService.go('main.home', {}, { reload: true });
+    errorModalService.open(defaultErrorMessage, reload, backToHome, undefined, { onDismiss }).then(
       () => window.location.reload(),
-      () => void router.stateService.go('main.home', {}, { reload: true }),
+      () => {},
     );
   }
 }

@@ -80,9 +80,11 @@ export class TimeslotService {
     if (this.requiresAccountLink(failure)) return this.linkAccount();
     if (!showError) return console.error(cantLoadTimeslots, failure);
     if (!status) return errorInspector.showError(failure);
-    await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
+    // Escape keeps the page.
+    const onDismiss = () => void router.stateService.go('main.home');
+    await errorModalService.open(cantLoadTimeslots, reload, backToHome, undefined, { onDismiss }).then(
       () => rootScope.reloadState(),
-      () => router.stateService.go('main.home'),
+      () => {},
     );
   }
 

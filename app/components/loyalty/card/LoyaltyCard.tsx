@@ -94,8 +94,11 @@ const WalletButton = observer(function WalletButton() {
 
 function showFailure({ errorModalService, router }: Services, failure: unknown) {
   const { current, params } = router.globals;
-  errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.reload, texts.backHome).then(
+  const message = readApiError(failure).message || texts.defaultErrorMessage;
+  // Escape keeps the page.
+  const onDismiss = () => void router.stateService.go('main.home');
+  errorModalService.open(message, texts.reload, texts.backHome, undefined, { onDismiss }).then(
     () => void router.stateService.go(current, params, { reload: current.name, location: 'replace' }),
-    () => void router.stateService.go('main.home'),
+    () => {},
   );
 }
