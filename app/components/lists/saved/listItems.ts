@@ -51,6 +51,8 @@ const findLine = (items: readonly ListItem[], line: ListItem) =>
       isConfigEqual(item.product_config?.options ?? [], line.product_config?.options ?? []),
   );
 
+export const toFixedQuantity = ({ isStep: _, ...item }: ListItem): ListItem => item;
+
 /** Applies the changes between `before` and `own` to the newest server state. */
 export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
   const quantityBefore = (item: ListItem) => findLine(before?.items ?? [], item)?.quantity ?? 0;
@@ -67,7 +69,7 @@ export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedLi
     if (!change.isStep || !change.quantity) return change;
     return { ...change, quantity: applyStep(change.quantity - shown, item.quantity, change.store_product) };
   };
-  const items = [...newest.items.map(merge), ...added].map(({ isStep: _, ...item }) => item);
+  const items = [...newest.items.map(merge), ...added].map(toFixedQuantity);
   return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };
 }
 

@@ -112,6 +112,18 @@ test('"+" adds to the quantity of another device, also after a lost response; a 
   await waitFor(async () => expect(await getSavedQuantity()).toBe(5));
 });
 
+test('two steps are counted once each if the response to the first one is lost', async () => {
+  const { sandbox, list, onServer, tacos } = await openLists();
+  sandbox.loseResponse('PUT /user_lists/2');
+  const addOne = () =>
+    list.update({
+      ...tacos(),
+      items: tacos().items.map((item) => ({ ...item, quantity: item.quantity + 1, isStep: true })),
+    });
+  await Promise.all([addOne(), addOne()]);
+  expect(amounts(await onServer())).toEqual({ 201: 3, 410: 3, 905: 3, 508: 3 });
+});
+
 test('an item that is removed and added again during a pending update stays in the list', async () => {
   const { list, onServer, product, tacos } = await openLists();
   const milk = await product(201);

@@ -11,7 +11,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { getProductLabel } from '../../product/record/products';
-import { findInList, formatListItem, mergeChanges, type SavableItem } from './listItems';
+import { findInList, formatListItem, mergeChanges, type SavableItem, toFixedQuantity } from './listItems';
 import * as api from './savedListsApi';
 import { texts } from './texts';
 
@@ -160,7 +160,7 @@ export class SavedLists {
   }
 
   /**
-   * Serializes the requests per list and merges waiting changes. An update replaces the entire list, so changes of
+   * Serializes the requests per list and merges pending changes. An update replaces the entire list, so changes of
    * other devices are fetched and merged first. After a failure the server state is shown.
    */
   async update(list: SavedList, requirePricing?: boolean) {
@@ -182,8 +182,12 @@ export class SavedLists {
         this.previousLists.set(id, own);
         this.finishUpdate(sent, saved);
       } catch (failure) {
-        // A newer change will send this one, too.
-        if (this.pendingLists.get(id) !== sent) return;
+        const newer = this.pendingLists.get(id);
+        if (newer !== sent) {
+          // The next request sends this change, too. The server may have saved it, so steps could be counted twice.
+          if (newer) this.pendingLists.set(id, { ...newer, items: newer.items.map(toFixedQuantity) });
+          return;
+        }
         this.finishUpdate(sent);
         const retry = () => this.update(mergeChanges(this.find(id) ?? sent, body, newest), requirePricing);
         this.services.errorInspector.showError(failure, retry);
