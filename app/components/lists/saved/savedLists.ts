@@ -101,7 +101,7 @@ export class SavedLists {
       this.announce(texts.aria.lineAdded, name);
       return list;
     } catch (failure) {
-      this.services.errorInspector.showError(failure, () => this.create(name, products, options));
+      this.services.errorInspector.showError(failure, () => succeeds(this.create(name, products, options)));
       throw failure;
     }
   }
