@@ -34,7 +34,7 @@ export { AllDepartmentsMenu } from './components/nav/departments/AllDepartmentsM
 export { SideMenu } from './components/nav/side/SideMenu';
 export { OfferMessages } from './components/offers/offerMessages';
 export { findSuggestions } from './components/search/box/findSuggestions';
-export { submitSearch } from './components/search/box/submitSearch';
+export { submitSearch, submitSearchBar } from './components/search/box/submitSearch';
 export { TypeaheadPopup } from './components/search/box/TypeaheadPopup';
 export { MasterCart } from './platform/comm/masterCart';
 export { handleHostNavigation } from './platform/links/hostNavigation';

@@ -17,7 +17,6 @@ export interface SearchSuggestion {
   redirectUrl?: string;
   /** Searches for recipes or web site content instead of products. */
   context?: 'recipes' | 'content';
-  isAutocomplete?: boolean;
 }
 
 interface TypeaheadMatch {

@@ -80,7 +80,7 @@ test('suggested pages open without a reload, in the same tab or in a new one', a
   await openSuggestion('javascript:alert(1)');
   await openSuggestion('cards.example', true);
   expect(open.mock.calls.map(([url, target]) => [url, target])).toEqual([
-    ['/rewards', '_self'],
+    [`${window.location.origin}/rewards`, '_self'],
     ['https://www.dunmore.example/rewards', '_self'],
     ['http://cards.example', '_blank'],
   ]);

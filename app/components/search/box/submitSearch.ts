@@ -9,44 +9,64 @@ import type { SearchSuggestion } from './TypeaheadPopup';
 export type SearchSource = 'autocomplete' | 'navigation';
 
 /** Opens the search results or the page that the suggestion redirects to. Resolves after the page change. */
-export async function submitSearch(
-  services: Services,
-  entry: SearchSuggestion,
-  source: SearchSource = 'navigation',
-): Promise<void> {
-  const suggestion = { ...entry, isAutocomplete: source === 'autocomplete' };
-  const { analytics, searchSession } = services;
-  const snrid = searchSession.startNewSession();
-  const { label, context, isRedirect = false } = suggestion;
-  analytics.logEvent('nav search', 'submit', label);
-  analytics.logSegmentEvent('search.search', {
-    is_autocomplete: suggestion.isAutocomplete,
+export function submitSearch(services: Services, entry: SearchSuggestion, source: SearchSource = 'navigation') {
+  const { context, label } = entry;
+  const isAutocomplete = source === 'autocomplete';
+  startSearch(services, entry, {
+    is_autocomplete: isAutocomplete,
     search_value: label,
     search_source: context ? `${source}_${context}` : source,
+  });
+  return openEntry(services, entry, isAutocomplete || null);
+}
+
+/** `submitSearch` for the newer header. Its analytics fields and URLs differ, and reports depend on them. */
+export function submitSearchBar(services: Services, entry: SearchSuggestion, source: SearchSource) {
+  const { context, isRedirect = false, label, redirectUrl } = entry;
+  const isAutocomplete = isRedirect || source === 'autocomplete';
+  startSearch(services, entry, { isAutocomplete, search_value: redirectUrl || label, search_source: source });
+  // On the results for recipes or web site content, a suggestion without a context is for products.
+  const isForProducts = isAutocomplete && !context && services.router.stateService.includes('main.search');
+  return openEntry(services, entry, isAutocomplete, isForProducts ? 'default' : context);
+}
+
+type SearchFields = Record<string, unknown> & { search_value: string };
+
+/** Starts a search session and logs the search. */
+function startSearch(services: Services, entry: SearchSuggestion, fields: SearchFields) {
+  const { analytics, searchSession } = services;
+  const { isRedirect = false } = entry;
+  const snrid = searchSession.startNewSession();
+  analytics.logEvent('nav search', 'submit', fields.search_value);
+  analytics.logSegmentEvent('search.search', {
+    ...fields,
     snrid,
     is_search_redirect: isRedirect,
     search_redirect_data: isRedirect
       ? {
-          search_redirect_name: label,
-          search_redirect_category: suggestion.redirectCategory,
-          search_redirect_is_external: suggestion.redirectIsExternal,
-          search_redirect_url: suggestion.redirectUrl,
+          search_redirect_name: entry.label,
+          search_redirect_category: entry.redirectCategory,
+          search_redirect_is_external: entry.redirectIsExternal,
+          search_redirect_url: entry.redirectUrl,
         }
       : null,
   });
-  if (isRedirect) openRedirect(services, suggestion);
-  else await showResults(services, suggestion);
 }
 
-async function showResults(
-  { eComLightService, router }: Services,
-  { label, context, isAutocomplete }: SearchSuggestion,
+/** Without a context, a search on a page with results opens the same page again. */
+async function openEntry(
+  services: Services,
+  entry: SearchSuggestion,
+  search_is_autocomplete: boolean | null,
+  context: string | undefined = entry.context,
 ) {
+  const { eComLightService, router } = services;
+  if (entry.isRedirect) return openRedirect(services, entry);
   const { name = '' } = router.globals.current;
-  const target = context ? SEARCH_STATES[context] : isSearchState(name) ? name : undefined;
-  await router.stateService.go(target ?? 'main.search', {
-    search_term: label,
-    search_is_autocomplete: isAutocomplete || null,
+  const state = context ? SEARCH_STATES[context] : isSearchState(name) ? name : undefined;
+  await router.stateService.go(state ?? 'main.search', {
+    search_term: entry.label,
+    search_is_autocomplete,
     category_id: eComLightService.inEComLightMode ? eComLightService.eComLightCategory : null,
     // "Search instead for" applies only to its own term.
     allow_autocorrect: null,
@@ -68,5 +88,6 @@ function openRedirect(services: Services, { redirectUrl = '', redirectIsExternal
   const url = parseUrl(redirectUrl, shopUrl);
   if (url && url.host === parseUrl(shopUrl)?.host && hasPage(services, url.pathname))
     getHistory().push(url.pathname + url.search + url.hash);
-  else window.open(redirectUrl, isApp ? '_system' : '_self');
+  // Absolute, because the system browser doesn't know the app's base URL.
+  else window.open(url?.href ?? redirectUrl, isApp ? '_system' : '_self');
 }

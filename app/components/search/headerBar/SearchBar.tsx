@@ -56,7 +56,7 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
   }
 
   const submit: SearchboxProps['onSubmit'] = (entry, source) => {
-    const submitting = loadActions(services).then((code) => code.submitSearch(services, entry, source));
+    const submitting = loadActions(services).then((code) => code.submitSearchBar(services, entry, source));
     // The error was already shown.
     submitting.catch(() => {});
   };

@@ -122,7 +122,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
           onChange={({ target }) => onChange(target.value)}
           onKeyDown={handleKeyDown}
         />
-        <Button type="submit" variant="plain" round iconBefore="icon-search" aria-label={texts.aria.submitSearch} />
+        <Button type="submit" variant="plain" round iconBefore="icon-search" aria-label={texts.aria.searchButton} />
         {isListed && (
           <div id={LIST_ID} className="searchbox-results" role="listbox" aria-label={texts.searchPlaceholder}>
             {items.map((item, index) => (

@@ -12,8 +12,8 @@ const product_autocompletes = ['<strong>mil</strong>k', 'sour <strong>mil</stron
 const list = () => document.getElementById('search-results');
 const selected = () => screen.queryByRole('option', { selected: true })?.textContent;
 
-test('fetches suggestions after three characters and a pause; arrow keys wrap around, Enter submits', async () => {
-  const { sandbox, services } = openShop('/faq', { profile, shopper });
+test('fetches suggestions after three characters and a pause; a suggested term opens the product results', async () => {
+  const { sandbox, services } = openShop('/search/recipes', { profile, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
   const request = vi.spyOn(services.http, 'request');
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');
@@ -32,6 +32,7 @@ test('fetches suggestions after three characters and a pause; arrow keys wrap ar
 
   await userEvent.type(field, '{Backspace}{Backspace}');
   expect(screen.getAllByRole('option')).toHaveLength(5);
+  // Arrow keys wrap around.
   await userEvent.keyboard('{ArrowUp}');
   expect(selected()).toBe('mild');
   await userEvent.keyboard('{ArrowDown}');
@@ -44,7 +45,7 @@ test('fetches suggestions after three characters and a pause; arrow keys wrap ar
     search_is_autocomplete: 'true',
   });
   expect([list(), field.getAttribute('value')]).toEqual([null, 'sour milk & honey']);
-  const event = { is_autocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
+  const event = { isAutocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
 
@@ -64,10 +65,11 @@ test('Enter opens the first suggested page only if the suggestions belong to the
   const { sandbox, services } = openShop('/faq', { profile: { config }, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
   sandbox.fail('GET /autocomplete', 200, 2, { redirects: [page], product_autocompletes });
-  const { getHistory } = services;
+  const { analytics, getHistory } = services;
+  const log = vi.spyOn(analytics, 'logSegmentEvent');
   for (const [next, opened] of [
     ['{Enter}', '/shop/flyer'],
-    ['{Backspace}{Backspace}{Enter}', '/search?search_term=mi'],
+    ['{Backspace}{Backspace}{Enter}', '/search?search_term=mi&search_is_autocomplete=false'],
   ] as const) {
     await userEvent.clear(field);
     await userEvent.type(field, 'milk');
@@ -75,4 +77,6 @@ test('Enter opens the first suggested page only if the suggestions belong to the
     await userEvent.type(field, next);
     await waitFor(() => expect(getHistory().location.url).toBe(opened));
   }
+  const event = { isAutocomplete: true, search_source: 'navigation', search_value: '/shop/flyer' };
+  expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });

@@ -6,6 +6,7 @@ export const texts = defineTexts(
   {
     inContent: 'In Content',
     inRecipes: 'In Recipes',
+    aria: { searchButton: 'search button' },
   },
   parentTexts,
 );
