@@ -13,28 +13,20 @@ import { ListFailure } from '../../shop/content/ListFailure';
 import { createContentSearch, type Post } from './contentSearch';
 import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
-import { searchHeading } from './searchTexts';
 import { texts } from './texts';
 
 /** Search results from the retailer's web site. */
 export const SearchPostsPage = observer(function SearchPostsPage() {
-  const services = useServices();
-  const { analytics, config, lang, router, utilService } = services;
+  const { analytics, config, lang, router, utilService } = useServices();
   const term = String(router.globals.params.search_term ?? '');
   const { found, failed, page, setPage } = usePosts(term);
   const { searchPostsPerPage } = config.dotComModule;
+  const resultsFor = lang.templateAsString(texts.resultsFor, { count: found?.itemCount });
 
   return (
     <SearchLayout>
       <PageHeader
-        label={searchHeading(services, {
-          term,
-          reply: found && { item_count: found.itemCount },
-          placementCount: 0,
-          hasPrimaryResults: Boolean(found?.itemCount),
-          hasSecondaryResults: false,
-          hasTail: false,
-        })}
+        label={found && `${found.itemCount || texts.no} ${resultsFor} "${term}"`}
         loading={!found && !failed}
         previousPage
       />

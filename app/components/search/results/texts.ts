@@ -5,6 +5,7 @@ export const texts = defineTexts(
   {
     nothingFound: 'No results found for "${searchResult}"',
     relatedSearchResults: 'Explore related results',
+    resultsFor: "${count === 1 ? 'result' : 'results'} for",
     resultsForTerm: '${count} ${label} for "${searchTerm}"',
     searchingFor: 'Searching for ${searchTerm}',
     searchResults: 'Search Results',
