@@ -28,7 +28,7 @@ const NavBar = observer(function NavBar({ bar }: { bar: MobileBarState }) {
         className="app-header-context"
         shopMode={auth.getContext().intent ?? config.defaultShoppingContext}
       />
-      {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
+      {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} showWithoutMode />}
       {bar.hideSearch && <SearchToggle bar={bar} />}
       <CartOverlay>
         <NavCartCheckoutButton />
@@ -66,7 +66,7 @@ const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) 
       )}
       {config.enableMobileHeaderHomeButton && <HomeButton />}
       <b className="mobile-nav-title">{bar.title}</b>
-      <LoyaltyButton bar={bar} />
+      <LoyaltyButton bar={bar} showWithoutMode />
       {(bar.inListOrCartPage || config.enableSearchInCartReview) && <SearchToggle bar={bar} />}
     </>
   );

@@ -146,6 +146,14 @@ test('`chooseStore` asks to discard unsaved changes, and to confirm the effects 
   expect(services.auth.getStore()).toBe(205);
 });
 
+test('the mobile bar offers the loyalty card until a shopping mode is selected', async () => {
+  const profile = { config: { react: { enableMobileHeader: true } } };
+  const { services } = openShop('/faq', { phone: true, profile, shopper: {} });
+  await screen.findByRole('button', { name: 'My Rewards' });
+  await act(() => services.auth.setContext({ intent: 'pickup' }));
+  expect(screen.queryByRole('button', { name: 'My Rewards' })).toBeNull();
+});
+
 test('the mobile bar has a title and a search toggle on the list page, and leaves the cart to the home page', async () => {
   // `enableHeaderFooterSync` has no effect on the search while the site integration is disabled.
   const dotComModule = { enable: false, enableHeaderFooterSync: true };
