@@ -21,6 +21,11 @@ async function show(html: string) {
 
 test.each([
   [`<react-item-tile item='{"id": 112}'>`, 'link', /Bananas/],
+  [
+    `<react-product-cell product='{"id": 112}' save-for-later-list='{"enabled": true}'>`,
+    'button',
+    /Save for Later Lists: Bananas/,
+  ],
   ['<react-profile-page>', 'button', 'Save Changes'],
   ['<react-subscription-page initial-subscription-code="harvest">', 'textbox', /code/i],
   ['<react-cart-checkout-subscription-select>', 'switch', 'Toggle subscriptions'],

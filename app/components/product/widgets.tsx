@@ -18,6 +18,7 @@ export const ReactProductCell = createMarkupWidget(ProductCellById, [
   'rating',
   'relatedProduct',
   'salesTag',
+  'saveForLaterList',
   'tags',
   'unitSize',
 ]);

@@ -1,5 +1,6 @@
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { Rating } from '../../../shared/kit/Rating';
+import { AddToList } from '../../lists/saved/AddToList';
 import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductTags, ProductThumbnail } from './cellParts';
 import { PriceAlert } from './PriceAlert';
@@ -17,6 +18,7 @@ export function DefaultProductCell(sections: ProductCellSections) {
   const rating = getEnabledProps(sections.rating);
   const relatedProduct = getEnabledProps(sections.relatedProduct);
   const salesTag = getEnabledProps(sections.salesTag);
+  const saveForLater = getEnabledProps(sections.saveForLaterList);
   const unitSize = getEnabledProps(sections.unitSize);
   const fullName = [title, unitSize?.value].filter(Boolean).join(' ');
 
@@ -45,7 +47,10 @@ export function DefaultProductCell(sections: ProductCellSections) {
         {price?.product && <ProductPrice {...(price as ProductPriceProps)} />}
         <div>
           {rating && <Rating rating={rating.value ?? 0} iconSize={14} />}
-          {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
+          <div className="kit-cell-icons">
+            {saveForLater?.products && <AddToList products={saveForLater.products} toggleStyle="icon" />}
+            {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
+          </div>
         </div>
       </div>
       <CellCartButton {...addToCart} name={fullName} />

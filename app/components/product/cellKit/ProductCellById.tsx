@@ -5,8 +5,8 @@ import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { mergeConfigs } from '../../../shell/config/layers';
 import { useServices } from '../../../shell/services';
-import { useCellProduct } from '../cell/useCellProduct';
 import { ProductCell, type ProductCellProps } from './ProductCell';
+import { useCellProduct } from './useCellProduct';
 
 interface ProductCellByIdProps extends ProductCellProps {
   product: ProductCellProps['product'] & { id: Id };
@@ -31,7 +31,7 @@ interface LoadedProductCellProps extends ProductCellByIdProps {
 
 const LoadedProductCell = observer(function LoadedProductCell({ storeProduct, ...props }: LoadedProductCellProps) {
   const cell = useRef<HTMLDivElement>(null);
-  const defaultProps: ProductCellProps = useCellProduct({ product: storeProduct }, cell);
+  const defaultProps = useCellProduct(storeProduct, cell);
   return (
     <div ref={cell}>
       <ProductCell {...mergeConfigs(defaultProps, props)} />

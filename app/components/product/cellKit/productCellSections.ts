@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Id } from '../../../shared/records/common';
+import type { AddToListProps } from '../../lists/saved/AddToList';
 import type { ProductPriceProps } from '../prices/ProductPrice';
 import type { ProductBadgeProps } from './ProductBadge';
 import type { RelatedProductPanelProps } from './RelatedProductPanel';
@@ -25,6 +26,7 @@ export interface ProductCellSections {
   priceAlert?: Section<{ initialSelectedState: boolean; alertId: Id }>;
   offerBadge?: Section<ProductBadgeProps & { content: ReactNode; offerPointsEnabled: boolean }>;
   salesTag?: Section<ProductBadgeProps & { content: ReactNode }>;
+  saveForLaterList?: Section<Pick<AddToListProps, 'products'>>;
   relatedProduct?: Section<RelatedProductPanelProps>;
   tags?: readonly TagBadge[];
 }
