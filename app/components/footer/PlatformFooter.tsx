@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../shared/images/assets';
 import { Markup } from '../../shared/markup/Markup';
 import { SafeLink } from '../../shared/markup/SafeLink';
 import { useServices } from '../../shell/services';
@@ -15,7 +16,7 @@ interface PlatformFooterProps {
 
 /** Logo, links and copyright from the configuration. */
 export const PlatformFooter = observer(function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
-  const { config, frameViews, lang, utilService } = useServices();
+  const { config, frameViews, lang } = useServices();
   const { click } = useAnalyticsProps();
   const { customFooter: CustomFooter } = frameViews;
   const copyright = lang.getValue('copyright');
@@ -23,12 +24,7 @@ export const PlatformFooter = observer(function PlatformFooter({ primary, second
     <>
       {CustomFooter && <CustomFooter />}
       <div className="footer-row">
-        <img
-          src={utilService.loadAssetImage('images/header-logo.svg')}
-          alt={texts.clientName}
-          width="150"
-          height="36"
-        />
+        <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} width="150" height="36" />
         <Links links={primary} />
         <ul className="footer-social">
           {Object.entries(config.footerSocialLinks).map(([platform, href]) => (

@@ -9,7 +9,7 @@ const platformImages = import.meta.glob<string>('./platform/**/*.*', {
   import: 'default',
 });
 
-/** For `loadAssetImage`. */
+/** For `getImageUrl`. */
 export const TRELLISCO_LOGO = 'images/tl-express/trellisco-logo-30px.png';
 
 /** URL of a retailer image such as "images/header-logo.svg"; the file extension is optional. */
@@ -21,6 +21,10 @@ export function platformImage(name: string) {
   if (!url) throw new Error(`No such image: ${name}`);
   return url;
 }
+
+/** URL of the retailer's image of this path, else of the built-in one. Absolute URLs are returned unchanged. */
+export const getImageUrl = (path: string) =>
+  /^(\/\/|http)/.test(path) ? path : (retailerImage(path) ?? platformImage(path.replace(/^images\//, '')));
 
 function find(images: Record<string, string>, path: string) {
   return images[path] ?? Object.entries(images).find(([file]) => file.replace(/\.\w+$/, '') === path)?.[1];

@@ -2,7 +2,7 @@ import type { RawParams, TransitionOptions } from '@uirouter/react';
 import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { isSafeUrl } from '../../shell/urls';
-import { platformImage, retailerImage } from '../images/assets';
+import { getImageUrl } from '../images/assets';
 import { loadScript } from './loadScript';
 import * as page from './pageTools';
 import { parseUrl } from './text';
@@ -22,7 +22,7 @@ interface ExpiringStoreValue {
 
 const nextTick = (run: () => void) => setTimeout(run);
 
-/** Helpers for scrolling, links, navigation, images and storage that need other services. */
+/** Helpers for scrolling, links, navigation and storage that need other services. */
 export class UtilService {
   readonly loadScript = loadScript;
 
@@ -52,19 +52,10 @@ export class UtilService {
     nextTick(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
-  /** Returns the URL of the retailer's image, else of the built-in one. */
-  loadAssetImage(path: string) {
-    return retailerImage(path) ?? platformImage(path.replace(/^images\//, ''));
-  }
-
-  loadInternalExternalAssets(path: string) {
-    return /^(\/\/|http)/.test(path) ? path : this.loadAssetImage(path);
-  }
-
   getLogoFromBannerSlug(slug: string) {
     const { banners } = this.services.config.multipleBanners;
     const logo = banners.find(({ bannerSlug }) => bannerSlug === slug)?.logoImageUrl;
-    return logo ? this.loadAssetImage(logo) : null;
+    return logo ? getImageUrl(logo) : null;
   }
 
   isMobileApp() {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useDocumentTitle } from '../../shared/hooks/effects';
+import { getImageUrl } from '../../shared/images/assets';
 import { ButtonLink } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './ErrorPage.css';
@@ -9,7 +10,7 @@ export type ErrorCode = 403 | 404 | 503;
 
 /** Error page with a link back to the shop. */
 export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode }) {
-  const { config, mobileService, utilService } = useServices();
+  const { config, mobileService } = useServices();
   const { buttonHref, buttonSref, buttonText } = config.errorPages;
   const [to, params] = buttonSref;
   const title = texts[`http${code}Title`];
@@ -18,7 +19,7 @@ export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode
     <div className="error-page">
       {/* The server responds with 200 to unknown URLs. */}
       {code === 404 && <meta name="robots" content="noindex" />}
-      {!mobileService.isMobile && <img src={utilService.loadAssetImage(`images/${code}.png`)} alt={title} />}
+      {!mobileService.isMobile && <img src={getImageUrl(`images/${code}.png`)} alt={title} />}
       <h1>{title}</h1>
       <p>{texts[`http${code}Message`]}</p>
       <div className="kovra-button-container">

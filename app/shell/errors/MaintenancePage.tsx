@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useDocumentTitle } from '../../shared/hooks/effects';
+import { getImageUrl } from '../../shared/images/assets';
 import { Button } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './MaintenancePage.css';
@@ -8,7 +9,7 @@ import { texts } from '../texts';
 
 /** Full-screen page during maintenance. */
 export const MaintenancePage = observer(function MaintenancePage() {
-  const { maintenance, rootScope, utilService } = useServices();
+  const { maintenance, rootScope } = useServices();
   const [variant] = useState(maintenance.variant);
   const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = texts;
   const isDown = variant === 'siteDown';
@@ -16,7 +17,7 @@ export const MaintenancePage = observer(function MaintenancePage() {
   return (
     <div className={`view maintenance maintenance--${variant}`}>
       <div className="maintenance-notice">
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
+        <img src={getImageUrl('images/header-logo.svg')} alt={clientName} />
         <h1>{isDown ? siteDown : underMaintenance}</h1>
         <p>{isDown ? siteDownMessage : underMaintenanceMessage}</p>
         <Button variant="outline" onClick={() => rootScope.reloadPage()}>

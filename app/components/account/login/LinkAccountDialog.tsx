@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
 import { isEmail } from '../../../shared/forms/patterns';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -27,8 +28,7 @@ export const LinkAccountDialog = observer(function LinkAccountDialog({
   close,
   dismiss,
 }: LinkAccountDialogProps) {
-  const services = useServices();
-  const { analytics, auth, config, mobileService, registrationService, userAnalytics, utilService } = services;
+  const { analytics, auth, config, mobileService, registrationService, userAnalytics } = useServices();
   const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;
   const { descriptionText, headerText } = socialSignOn.link;
   const { emailAddress, linkSocialAccount, password, recaptchaError, requiredForm } = texts;
@@ -62,14 +62,14 @@ export const LinkAccountDialog = observer(function LinkAccountDialog({
     <>
       <DialogHeader onClose={() => dismiss()}>
         {enableLoyaltyOnboarding ? (
-          <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.aria.brandLogo} />
+          <img src={getImageUrl('images/header-logo.svg')} alt={texts.aria.brandLogo} />
         ) : (
           headerText
         )}
       </DialogHeader>
       <DialogBody className="link-account">
         {enableLoyaltyOnboarding && !mobileService.isMobile && loyaltyOnboarding.form.bannerImageUrl && (
-          <img src={utilService.loadInternalExternalAssets(loyaltyOnboarding.form.bannerImageUrl)} alt="" />
+          <img src={getImageUrl(loyaltyOnboarding.form.bannerImageUrl)} alt="" />
         )}
         {enableLoyaltyOnboarding && <Heading level={2}>{headerText}</Heading>}
         <Text>{descriptionText}</Text>

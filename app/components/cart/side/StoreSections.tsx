@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { getImageUrl } from '../../../shared/images/assets';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
@@ -17,8 +18,7 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
       <header>
         <img
           src={
-            (banner && utilService.getLogoFromBannerSlug(banner.bannerSlug)) ??
-            utilService.loadAssetImage('images/header-logo.svg')
+            (banner && utilService.getLogoFromBannerSlug(banner.bannerSlug)) ?? getImageUrl('images/header-logo.svg')
           }
           alt=""
           height="32"

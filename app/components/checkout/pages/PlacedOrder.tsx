@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
@@ -98,9 +99,7 @@ const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirm
       {isMobile && utilService.isMobileDotComHeaderPresent() && (
         <ButtonLink variant="plain" round iconBefore="icon-close" aria-label={texts.close} to="main.shop.categories" />
       )}
-      {isMobile && (
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="28" />
-      )}
+      {isMobile && <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} height="28" />}
       <h1>
         {!isCancelled && <FontIcon className="icon-checkmark" />}
         {headingOverride || `${success} ${time}`}

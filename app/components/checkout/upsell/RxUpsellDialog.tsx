@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { AuthApi } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBar } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
@@ -20,19 +21,14 @@ interface RxUpsellDialogProps {
 
 /** Suggests adding groceries to a prescription order. */
 const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
-  const { utilService } = useServices();
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
     <>
       <DialogBar className="kit-window-header">
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
+        <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} />
         <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={onClose} />
       </DialogBar>
-      <img
-        className="rx-upsell-image"
-        src={utilService.loadAssetImage('images/rx-upsell-image.png')}
-        alt={texts.clientName}
-      />
+      <img className="rx-upsell-image" src={getImageUrl('images/rx-upsell-image.png')} alt={texts.clientName} />
       <div className="rx-upsell-body">
         <h2>{title}</h2>
         <p>{subtitle}</p>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { DialogButtons } from '../../../shared/kit/Dialog';
 import { useServices } from '../../../shell/services';
@@ -19,7 +20,7 @@ interface CompareCartPageProps {
 export const CompareCartPage = observer(function CompareCartPage(props: CompareCartPageProps) {
   const { updatedStoreId, redirectUrl } = props;
   const services = useServices();
-  const { auth, cartService, compareCartService, errorInspector, redirectService, utilService } = services;
+  const { auth, cartService, compareCartService, errorInspector, redirectService } = services;
   const { cancel, clientName, continueAnyway } = texts;
   const [isLoaded, setLoaded] = useState(false);
   const [isSaving, setSaving] = useState(false);
@@ -52,7 +53,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
 
   return (
     <div className="compare-cart-page">
-      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
+      <img src={getImageUrl('images/header-logo.svg')} alt={clientName} />
       {isLoaded && (
         <>
           {reply && <CartCompare reply={reply} items={cartService.getAllStoreProductsInCart()} />}

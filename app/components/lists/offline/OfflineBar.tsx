@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { REPLACE_HISTORY } from '../../../platform/offline/offline';
 import { pluralize } from '../../../shared/filters/text';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
@@ -17,7 +18,7 @@ const CONNECTING_DURATION = 5000;
 /** Header of the offline pages, with a button to leave them once the connection is back. */
 export const OfflineBar = observer(function OfflineBar({ isList = false }: { isList?: boolean }) {
   const services = useServices();
-  const { cartService, config, offline, shoppingListCache, utilService } = services;
+  const { cartService, config, offline, shoppingListCache } = services;
   const [isConnecting, setConnecting] = useState(false);
   const hasList = config.offlineShoppingList.enabled;
   const itemCount = cartService.currentListStore?.countItems() ?? 0;
@@ -46,7 +47,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
         ) : (
           <Image
             eager
-            src={utilService.loadAssetImage('images/header-logo.svg')}
+            src={getImageUrl('images/header-logo.svg')}
             fallback={shoppingListCache.defaultHeaderImage}
             alt={texts.clientName}
           />

@@ -1,3 +1,4 @@
+import { getImageUrl } from '../../../shared/images/assets';
 import { getBase64Image } from '../../../shared/util/pageTools';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { prefetchPage } from '../../../shell/page';
@@ -38,14 +39,14 @@ async function cacheFiles() {
   await cache.addAll(files);
 }
 
-async function cacheImages({ imageURLService, shoppingListCache, utilService }: Services) {
+async function cacheImages({ imageURLService, shoppingListCache }: Services) {
   const { defaultHeaderImage, defaultProductImage } = await shoppingListCache.getCache();
   const read = (url: string) => getBase64Image(url).catch(() => undefined);
   if (!defaultProductImage)
     await shoppingListCache.setCache({ defaultProductImage: await read(imageURLService.getSearchImageUrl()) });
   if (!defaultHeaderImage)
     await shoppingListCache.setCache({
-      defaultHeaderImage: await read(utilService.loadAssetImage('images/header-logo.svg')),
+      defaultHeaderImage: await read(getImageUrl('images/header-logo.svg')),
     });
 }
 

@@ -2,6 +2,7 @@ import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { usePageTitle } from '../../../shared/hooks/effects';
+import { getImageUrl } from '../../../shared/images/assets';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
@@ -20,13 +21,12 @@ interface CartListTransferPageProps {
 /** Entry page for shoppers who switch between cart and in-store list on the retailer's website. */
 export const CartListTransferPage = observer(function CartListTransferPage(props: CartListTransferPageProps) {
   const services = useServices();
-  const { utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
   usePageTitle(texts.cartListTransfer);
   useEffect(() => void switchShoppingMode(services, props, () => setLoaded(true)), []);
   return (
     <div className="cart-list-transfer-page">
-      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
+      <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} />
       {isLoaded ? <CartListTransfer /> : <LoadingDots />}
     </div>
   );

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingOverlay } from '../../../shared/kit/Loading';
@@ -22,15 +23,14 @@ interface LoyaltyCardProps {
 
 /** Loyalty card with its barcode and points. */
 export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useBarcodeNumberLabel }: LoyaltyCardProps) {
-  const services = useServices();
-  const { config, frameViews, mobileService, utilService } = services;
+  const { config, frameViews, mobileService } = useServices();
   const { loyaltyCardExtended: Extended } = frameViews;
   const element = useRef<HTMLElement>(null);
   const { isMobile } = mobileService;
   return (
     <article ref={element} className="loyalty-card" aria-label={texts.loyaltyCard}>
       <header>
-        <Image eager src={utilService.loadAssetImage('images/loyalty-card-bg-design')} alt={texts.aria.cardImage} />
+        <Image eager src={getImageUrl('images/loyalty-card-bg-design')} alt={texts.aria.cardImage} />
         {(printable ?? config.printableLoyaltyCard) && !isMobile && (
           <Button
             variant="plain"

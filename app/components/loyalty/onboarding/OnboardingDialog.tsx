@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { keepFocus } from '../../../shared/forms/FormButtons';
+import { getImageUrl } from '../../../shared/images/assets';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
-import { useServices } from '../../../shell/services';
 import { Forgot, Login } from './LoginSteps';
 import type { Onboarding } from './onboarding';
 import './OnboardingDialog.css';
@@ -22,7 +22,6 @@ const STEP_COMPONENTS = { intro: Intro, register: Register, thankyou: ThankYou, 
 /** Leads a guest step by step into the loyalty program. */
 export const OnboardingDialog = observer(function OnboardingDialog(props: DialogProps & { onboarding: Onboarding }) {
   const { close, dismiss, onboarding } = props;
-  const { utilService } = useServices();
   const { step } = onboarding;
   const body = useRef<HTMLDivElement>(null);
   const { forgotPassword, login, register } = texts;
@@ -39,7 +38,7 @@ export const OnboardingDialog = observer(function OnboardingDialog(props: Dialog
   return (
     <>
       <DialogHeader onClose={() => dismiss(step)}>
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.aria.brandLogo} height="28" />
+        <img src={getImageUrl('images/header-logo.svg')} alt={texts.aria.brandLogo} height="28" />
       </DialogHeader>
       <DialogBody>
         <div ref={body} className="onboarding" tabIndex={-1} {...keepFocus}>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { getImageUrl } from '../../../shared/images/assets';
 import { useServices } from '../../../shell/services';
 
 interface OnboardingImageProps {
@@ -9,7 +10,7 @@ interface OnboardingImageProps {
 }
 
 export const OnboardingImage = observer(function OnboardingImage({ wide, phone, alt }: OnboardingImageProps) {
-  const { mobileService, utilService } = useServices();
+  const { mobileService } = useServices();
   const path = mobileService.isMobile ? phone : wide;
-  return path && <img className="onboarding-picture" src={utilService.loadInternalExternalAssets(path)} alt={alt} />;
+  return path && <img className="onboarding-picture" src={getImageUrl(path)} alt={alt} />;
 });

@@ -7,13 +7,12 @@ import { getMembershipImage } from '../layout/getMembershipImage';
 import './TlExpressProfile.css';
 
 export const TlExpressProfile = observer(function TlExpressProfile({ username }: { username: string }) {
-  const services = useServices();
-  const { express, get, lang } = services;
+  const { express, get, lang } = useServices();
   const { name, placements } = get(Membership).settings;
   const { image, membershipText, trialText } = placements.profile;
   const text = express.getMembershipStatus() === 'TRIAL' ? trialText : membershipText;
   return (
-    <p className="tl-express-profile" style={{ backgroundImage: `url("${getMembershipImage(services, image)}")` }}>
+    <p className="tl-express-profile" style={{ backgroundImage: `url("${getMembershipImage(image)}")` }}>
       <Markup html={lang.template(getGreetingTemplate(text, username), { user: username, name })} />
     </p>
   );

@@ -16,8 +16,7 @@ import { texts } from './texts';
 
 /** Redeems a gift card for a year of membership. */
 export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss }: DialogProps) {
-  const services = useServices();
-  const { express, get, lang, mobileService } = services;
+  const { express, get, lang, mobileService } = useServices();
   const membership = get(Membership);
   const { modalSignupFlow, name, promotionTermsUrl, termsAndConditions } = membership.settings;
   const { redeemGiftCard, startShoppingCTA, welcomeToTlExpressText } = texts.tlExpress;
@@ -47,7 +46,7 @@ export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss 
     return (
       <ExpressDialog title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
         <img
-          src={getMembershipImage(services, modalSignupFlow.successImage)}
+          src={getMembershipImage(modalSignupFlow.successImage)}
           alt={texts.aria.successStarsBadge}
           width="200"
           height="120"

@@ -109,7 +109,7 @@ const CardExplanation = observer(function CardExplanation() {
   const values = { termsUrl: termsAndConditions.url, yearlyPrice: formatDollars(services, plans.yearly.price) };
   return (
     <>
-      <img src={getMembershipImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
+      <img src={getMembershipImage(modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
       <h2>{whyCreditCard}</h2>
       <p>
         <Markup html={lang.template(answerCreditCard, values)} />

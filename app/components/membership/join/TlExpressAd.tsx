@@ -49,7 +49,7 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
       <ul>
         {list.map(({ name, desc, icon }) => (
           <li key={name}>
-            <img src={getMembershipImage(services, icon)} alt="" width="48" height="48" />
+            <img src={getMembershipImage(icon)} alt="" width="48" height="48" />
             <strong>
               <Markup html={lang.template(name, values)} />
             </strong>

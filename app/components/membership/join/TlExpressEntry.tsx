@@ -88,12 +88,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
         )}
         {isDone && (
           <>
-            <img
-              src={getMembershipImage(services, settings.modalSignupFlow.successImage)}
-              alt=""
-              width="200"
-              height="120"
-            />
+            <img src={getMembershipImage(settings.modalSignupFlow.successImage)} alt="" width="200" height="120" />
             <p>{settings.ad.successMessage}</p>
             <Button onClick={handleContinue}>{texts.continueShopping}</Button>
           </>

@@ -11,8 +11,7 @@ import { texts } from './texts';
 
 /** Confirmation after joining. */
 export const Welcome = observer(function Welcome({ close, dismiss }: DialogProps) {
-  const services = useServices();
-  const { express, get, lang } = services;
+  const { express, get, lang } = useServices();
   const { modalSignupFlow, name } = get(Membership).settings;
   const { headers, ...flow } = texts.tlExpress.modalSignupFlow;
   const isTrial = express.getMembershipStatus() === 'TRIAL';
@@ -22,7 +21,7 @@ export const Welcome = observer(function Welcome({ close, dismiss }: DialogProps
       title={lang.templateAsString(isTrial ? headers.welcome : headers.thanks, { name })}
       onClose={() => dismiss()}
     >
-      <img src={getMembershipImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
+      <img src={getMembershipImage(modalSignupFlow.successImage)} alt="" width="200" height="120" />
       <p>{isTrial ? flow.welcomeDescription : lang.templateAsString(headers.welcome, { name })}</p>
       {isTrial && end_date && send_reminder_on && (
         <p>

@@ -24,7 +24,7 @@ export const TlExpressFooter = observer(function TlExpressFooter({
           <Terms />
         </div>
       )}
-      {showImage && <img src={getMembershipImage(services, footer.image)} alt="" />}
+      {showImage && <img src={getMembershipImage(footer.image)} alt="" />}
     </footer>
   );
 });

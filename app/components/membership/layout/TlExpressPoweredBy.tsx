@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { TRELLISCO_LOGO } from '../../../shared/images/assets';
+import { getImageUrl, TRELLISCO_LOGO } from '../../../shared/images/assets';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts } from '../texts';
@@ -15,11 +15,11 @@ export const TlExpressPoweredBy = observer(function TlExpressPoweredBy({
   poweredByText,
   small,
 }: TlExpressPoweredByProps) {
-  const { get, utilService } = useServices();
+  const { get } = useServices();
   return (
     <p className="tl-express__powered-by" data-small={small || undefined}>
       {poweredByText ?? get(Membership).settings.poweredByText}{' '}
-      <img src={utilService.loadAssetImage(TRELLISCO_LOGO)} alt={texts.trellisco.trellisco} height={small ? 20 : 30} />
+      <img src={getImageUrl(TRELLISCO_LOGO)} alt={texts.trellisco.trellisco} height={small ? 20 : 30} />
     </p>
   );
 });

@@ -1,4 +1,4 @@
-import type { Services } from '../../../shell/services';
+import { getImageUrl } from '../../../shared/images/assets';
 
 /** Images of the lazy-loaded membership chunk. */
 const bundledImages = import.meta.glob<string>('../images/**/*.*', {
@@ -8,5 +8,4 @@ const bundledImages = import.meta.glob<string>('../images/**/*.*', {
 });
 
 /** Returns the URL of an image from the settings. */
-export const getMembershipImage = ({ utilService }: Services, path: string) =>
-  bundledImages[`../${path}`] ?? utilService.loadInternalExternalAssets(path);
+export const getMembershipImage = (path: string) => bundledImages[`../${path}`] ?? getImageUrl(path);

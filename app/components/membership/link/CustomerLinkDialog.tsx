@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type ReactNode, useState } from 'react';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { TextField } from '../../../shared/kit/TextField';
@@ -25,10 +26,10 @@ const CODE_LENGTH = 6;
 /** Links the shopper's Trellisco account. The shopper confirms it with a code sent by email. */
 export const CustomerLinkDialog = observer(function CustomerLinkDialog(props: CustomerLinkDialogProps) {
   const { close, dismiss, startStage } = props;
-  const { get, utilService } = useServices();
+  const { get } = useServices();
   const { canLinkLater } = get(CustomerLink);
   const [stage, setStage] = useState(startStage);
-  const logo = utilService.loadAssetImage('images/header-logo.svg');
+  const logo = getImageUrl('images/header-logo.svg');
 
   function linkLater() {
     get(CustomerLink).linkLater();

@@ -8,13 +8,12 @@ import './TlExpressPopover.css';
 
 /** Content of a popover that offers the membership. Both buttons call `onClose`. */
 export const TlExpressPopover = observer(function TlExpressPopover({ onClose }: { onClose: () => void }) {
-  const services = useServices();
-  const { get, lang } = services;
+  const { get, lang } = useServices();
   const { name: express, placements, trialDays: days } = get(Membership).settings;
   const { image, membershipTitle, primaryButtonLabel, secondaryButtonLabel, subtitle } = placements.popover;
   return (
     <OfferBox className="tl-express-popover">
-      <img src={getMembershipImage(services, image)} alt="" width="128" height="128" />
+      <img src={getMembershipImage(image)} alt="" width="128" height="128" />
       <h2>{lang.templateAsString(membershipTitle, { days, express })}</h2>
       <div>
         <ButtonLink to="main.tlExpress" onClick={onClose}>

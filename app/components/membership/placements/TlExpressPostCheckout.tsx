@@ -22,8 +22,7 @@ interface TlExpressPostCheckoutProps {
 /** Offers the membership after an order. */
 export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(props: TlExpressPostCheckoutProps) {
   const { deliveryFee, isSubscribing, onClick } = props;
-  const services = useServices();
-  const { express, get, lang, mobileService } = services;
+  const { express, get, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const { name, placements, trialDays: days } = get(Membership).settings;
   const { buttonLabels, image, imageAlt, imageMobile, list, subtitle, title } = placements.postCheckout;
@@ -59,7 +58,7 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
       </div>
       <div>
         {!isMobile && <TlExpressCountDown />}
-        <img src={getMembershipImage(services, isMobile ? imageMobile : image)} alt={imageAlt} />
+        <img src={getMembershipImage(isMobile ? imageMobile : image)} alt={imageAlt} />
       </div>
     </OfferBox>
   );

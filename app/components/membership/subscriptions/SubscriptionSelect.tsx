@@ -17,8 +17,7 @@ import { texts } from './texts';
 
 /** Adds a retailer subscription to the order. The cart can contain one at most. */
 export const SubscriptionSelect = observer(function SubscriptionSelect() {
-  const services = useServices();
-  const { analytics, auth, cartService, config, get, lang } = services;
+  const { analytics, auth, cartService, config, get, lang } = useServices();
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
   const name = useId();
   const { ariaLabels, ...labels } = texts.subscriptions.cartCheckout;
@@ -32,7 +31,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   if (auth.user?.subscription && !selected)
     return (
       <section className="subscription-select" data-subscribed>
-        <img src={getMembershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
+        <img src={getMembershipImage(config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
         <h3>{labels.subscribedTitle}</h3>
         <p>{labels.subscribedSubtitle}</p>
       </section>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import './MobileAppPromotionBanner.css';
@@ -36,7 +37,7 @@ const Promotion = observer(function Promotion({ link, picture }: { link: string;
   return (
     <aside className="app-promotion">
       <button type="button" aria-label={texts.aria.goToAppStore} onClick={() => utilService.openExtLink(link)}>
-        <img src={utilService.loadInternalExternalAssets(picture)} alt={texts.banner} />
+        <img src={getImageUrl(picture)} alt={texts.banner} />
       </button>
       <Button variant="plain" round iconBefore="icon-close" aria-label={texts.close} onClick={hide} />
     </aside>

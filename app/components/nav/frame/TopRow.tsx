@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -18,7 +19,7 @@ interface TopRowProps {
 /** The first row of the header: logo, links and user menu. */
 export const TopRow = observer(function TopRow({ hasShortIds }: TopRowProps) {
   const services = useServices();
-  const { config, eComLightService, frameViews, lang, utilService } = services;
+  const { config, eComLightService, frameViews, lang } = services;
   const { click } = useAnalyticsProps();
   const { customNavTopMenuItems: CustomItems } = frameViews;
   const { inEComLightMode } = eComLightService;
@@ -27,12 +28,7 @@ export const TopRow = observer(function TopRow({ hasShortIds }: TopRowProps) {
   return (
     <div className="nav-top-row">
       <StateLink id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
-        <img
-          src={utilService.loadAssetImage('images/header-logo.svg')}
-          alt={texts.clientName}
-          width="150"
-          height="36"
-        />
+        <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} width="150" height="36" />
       </StateLink>
       {config.externalHeaderLink.enabled && (
         <a className="nav-top-link" href={config.externalHeaderLink.href} target="_blank" rel="noopener noreferrer">

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Slides } from '../../../shared/kit/Slides';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -18,7 +19,7 @@ const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*',
 
 /** Introduces the phone app to new shoppers. */
 export const OnboardingDialog = observer(function OnboardingDialog({ close }: DialogProps) {
-  const { config, lang, utilService } = useServices();
+  const { config, lang } = useServices();
   const { click } = useAnalyticsProps();
   const section = useRef<HTMLElement>(null);
   useEffect(() => section.current?.focus(), []);
@@ -32,7 +33,7 @@ export const OnboardingDialog = observer(function OnboardingDialog({ close }: Di
         label={texts.welcome}
         slides={slides.map(({ description, photo, title }) => (
           <div key={title} className="onboarding-slide">
-            <img src={photos[`../../../retailer/${photo}`] ?? utilService.loadInternalExternalAssets(photo)} alt="" />
+            <img src={photos[`../../../retailer/${photo}`] ?? getImageUrl(photo)} alt="" />
             <h2>{title}</h2>
             <p>{description}</p>
           </div>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import { useServices } from '../../../shell/services';
@@ -14,7 +15,7 @@ import { texts } from './texts';
 /** The default menu. */
 export const PlatformMenu = observer(function PlatformMenu() {
   const services = useServices();
-  const { auth, config, eComLightService, utilService } = services;
+  const { auth, config, eComLightService } = services;
   const { shoppingSelector, subscriptions } = config;
   const isGroceryShop = !eComLightService.inEComLightMode;
 
@@ -101,11 +102,7 @@ export const PlatformMenu = observer(function PlatformMenu() {
           </MenuEntry>
         ))}
         {isExpressMenuVisible(services) && (
-          <MenuEntry
-            id="nav-tl-express"
-            to="main.account.tlExpress"
-            image={utilService.loadAssetImage(config.tlExpress.menuIcon)}
-          >
+          <MenuEntry id="nav-tl-express" to="main.account.tlExpress" image={getImageUrl(config.tlExpress.menuIcon)}>
             {config.tlExpress.name}
           </MenuEntry>
         )}

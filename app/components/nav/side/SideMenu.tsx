@@ -3,6 +3,7 @@ import { type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 
 import { createPortal } from 'react-dom';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { trapFocusOn } from '../../../shared/util/focusTrap';
@@ -79,7 +80,7 @@ export const SideMenu = observer(function SideMenu() {
 });
 
 const Content = observer(function Content() {
-  const { auth, config, mobileNavService, rootScope, utilService } = useServices();
+  const { auth, config, mobileNavService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const { mobileNav, showSideMenu } = config.dotComModule;
   const { loginButton, logoutButton, showContextSelector, showLogo, showSocialIcons, wordpressMenuItems } = mobileNav;
@@ -93,12 +94,7 @@ const Content = observer(function Content() {
         {showLogo && (
           <ul className="side-nav-logo">
             <MenuEntry id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
-              <img
-                src={utilService.loadAssetImage('images/header-logo.svg')}
-                alt={texts.clientName}
-                width="150"
-                height="36"
-              />
+              <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} width="150" height="36" />
             </MenuEntry>
           </ul>
         )}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../../shared/hooks/useFetched';
+import { getImageUrl } from '../../../shared/images/assets';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import { type Services, useServices } from '../../../shell/services';
@@ -12,7 +13,7 @@ import { MenuEntry } from './MenuEntry';
 /** The menus of the retailer's web site. */
 export const SiteMenus = observer(function SiteMenus() {
   const services = useServices();
-  const { auth, config, mobileNavService, utilService } = services;
+  const { auth, config, mobileNavService } = services;
   const { value: menus } = useFetched(`${auth.user?.status} ${auth.getStore()}`, () =>
     services.get(WordpressRestApiService).getWordpressMenuItems(),
   );
@@ -44,7 +45,7 @@ export const SiteMenus = observer(function SiteMenus() {
           <MenuEntry
             id="nav-tl-express"
             to="main.account.tlExpress"
-            image={utilService.loadAssetImage(config.tlExpress.placements.userDropdown.icon)}
+            image={getImageUrl(config.tlExpress.placements.userDropdown.icon)}
           >
             {config.tlExpress.name}
           </MenuEntry>

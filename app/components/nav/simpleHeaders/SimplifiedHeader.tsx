@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { getImageUrl } from '../../../shared/images/assets';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
 import './SimplifiedHeader.css';
 import { texts } from '../texts';
 
@@ -21,7 +21,6 @@ export const SimplifiedHeader = observer(function SimplifiedHeader({
   customUiSref = 'main.home',
   onClick,
 }: SimplifiedHeaderProps) {
-  const { utilService } = useServices();
   const { click } = useAnalyticsProps();
   return (
     <nav className="simplified-header" aria-label={texts.home}>
@@ -31,7 +30,7 @@ export const SimplifiedHeader = observer(function SimplifiedHeader({
         </VisuallyHidden>
       )}
       <StateLink id="simplified-header-home-logo" to={customUiSref} onClick={onClick} {...click('nav logo', 'click')}>
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="36" />
+        <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} height="36" />
       </StateLink>
     </nav>
   );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { platformImage } from '../../../shared/images/assets';
+import { getImageUrl, platformImage } from '../../../shared/images/assets';
 import { SafeLink } from '../../../shared/markup/SafeLink';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
@@ -16,7 +16,7 @@ const TITLES = {
 
 /** Link to the membership page, with the membership status. */
 export const MembershipEntry = observer(function MembershipEntry() {
-  const { config, express, get, utilService } = useServices();
+  const { config, express, get } = useServices();
   const { mainPage, name, placements, profilePage } = get(Membership).settings;
   const status = express.getMembershipStatus();
   const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
@@ -30,7 +30,7 @@ export const MembershipEntry = observer(function MembershipEntry() {
         href={createPlatformUrl(config, `/${page.urlName}`)}
       >
         <img
-          src={icon ? utilService.loadAssetImage(icon) : platformImage('tl-express/trellisco-logo-30px.png')}
+          src={icon ? getImageUrl(icon) : platformImage('tl-express/trellisco-logo-30px.png')}
           alt=""
           width="20"
           height="20"

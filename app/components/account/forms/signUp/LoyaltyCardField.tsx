@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { matchesPattern } from '../../../../shared/forms/patterns';
+import { getImageUrl } from '../../../../shared/images/assets';
 import { Button } from '../../../../shared/kit/Button';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -11,7 +12,7 @@ import type { SignUp } from './useSignUp';
 
 /** Number of an existing loyalty card. Hidden behind a button if the shop issues cards itself. */
 export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
-  const { config, utilService } = useServices();
+  const { config } = useServices();
   const isOnboarding = signUp.props.context === 'loyaltyRegister';
   const isOptional = isOnboarding && config.hasKovraIssuedLoyaltyIds;
   const [isShown, setShown] = useState(!isOptional);
@@ -49,7 +50,7 @@ export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: {
           {config.showRegistrationCardHelp && (
             <HelpTip label={texts.loyaltyCardNumberLocation}>
               <img
-                src={utilService.loadAssetImage('images/card-help.jpg')}
+                src={getImageUrl('images/card-help.jpg')}
                 alt={texts.loyaltyCardNumberLocation}
                 title={texts.loyaltyCardNumberLocation}
                 width="280"

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { apiDate } from '../../../../shared/filters/dates';
 import { capitalize, telephone } from '../../../../shared/filters/text';
-import { TRELLISCO_LOGO } from '../../../../shared/images/assets';
+import { getImageUrl, TRELLISCO_LOGO } from '../../../../shared/images/assets';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
@@ -14,7 +14,7 @@ import type { OrderView } from './orderView';
 
 /** Time, address and type of an order. */
 export const OrderDetails = observer(function OrderDetails(view: OrderView) {
-  const { lang, utilService } = useServices();
+  const { lang } = useServices();
   const { order, rules, actions } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
   const { poweredBy } = texts.trellisco;
@@ -28,7 +28,7 @@ export const OrderDetails = observer(function OrderDetails(view: OrderView) {
         {rules.showTrelliscoLogo && !rules.hasTracker && (
           <img
             className="order-maker-logo"
-            src={utilService.loadAssetImage(TRELLISCO_LOGO)}
+            src={getImageUrl(TRELLISCO_LOGO)}
             alt={[texts.delivery, poweredBy, trellisco].join(' ')}
           />
         )}

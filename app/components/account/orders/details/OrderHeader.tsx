@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { TRELLISCO_LOGO } from '../../../../shared/images/assets';
+import { getImageUrl, TRELLISCO_LOGO } from '../../../../shared/images/assets';
 import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { useServices } from '../../../../shell/services';
@@ -31,7 +31,7 @@ const Tracker = observer(function Tracker({
   openProgress,
   openPickup,
 }: OrderView) {
-  const { config, utilService } = useServices();
+  const { config } = useServices();
   const { useItemEditFlow } = config.orderHistoryView;
   return (
     <OrderTrack
@@ -40,7 +40,7 @@ const Tracker = observer(function Tracker({
       onOrderFetched={onOrderFetched}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup',
-        poweredByTrellisco: utilService.loadAssetImage(TRELLISCO_LOGO),
+        poweredByTrellisco: getImageUrl(TRELLISCO_LOGO),
         modifyButtonLang: useItemEditFlow ? texts.orderHistoryView.editItems : undefined,
       }}
       enableModifyButton={rules.enableModifyButton}
@@ -105,13 +105,13 @@ const ActionButtons = observer(function ActionButtons({
 
 /** Fulfillment by Trellisco, with links to its pages. */
 const TrelliscoSection = observer(function TrelliscoSection(props: OrderView) {
-  const { config, utilService } = useServices();
+  const { config } = useServices();
   const { order } = props;
   const { poweredBy } = texts.trellisco;
   const { trellisco } = membershipTexts.trellisco;
   return (
     <div className="order-maker">
-      <img src={utilService.loadAssetImage(TRELLISCO_LOGO)} alt="" />
+      <img src={getImageUrl(TRELLISCO_LOGO)} alt="" />
       <span>
         {order.fulfillment_type === 'delivery' ? texts.delivery : texts.pickup} {poweredBy} {trellisco}
       </span>

@@ -1,5 +1,6 @@
 import { Map as LiveMap, type LngLatLike, Marker, NavigationControl, setWorkerUrl } from 'maplibre-gl';
 import workerAddress from 'maplibre-gl/dist/maplibre-gl-worker.mjs?url';
+import { getImageUrl } from '../../../../shared/images/assets';
 import type { Store } from '../../../../shared/records/store';
 import type { Services } from '../../../../shell/services';
 import { getMapResourceUrl } from './mapResourceUrl';
@@ -19,11 +20,7 @@ export class PinMap {
   private pins: Marker[] = [];
   private hasView = false;
 
-  constructor(
-    container: HTMLElement,
-    private readonly services: Services,
-  ) {
-    const { config, mobileService } = services;
+  constructor(container: HTMLElement, { config, mobileService }: Services) {
     const { mapboxglAccessToken, outsideHosts } = config;
     this.map = new LiveMap({
       container,
@@ -46,7 +43,6 @@ export class PinMap {
 
   /** Replaces all pins. */
   setPins(stores: readonly Store[], getPin: (store: Store) => StorePin, onSelect: (store: Store) => void) {
-    const { utilService } = this.services;
     for (const pin of this.pins) pin.remove();
     this.pins = stores
       .filter(({ location }) => Number(location.latitude) && Number(location.longitude))
@@ -58,7 +54,7 @@ export class PinMap {
           ariaLabel: store.name || store.address.address1,
           onclick: () => onSelect(store),
         });
-        element.style.backgroundImage = `url("${utilService.loadAssetImage(`images/${PIN_IMAGES[getPin(store)]}`)}")`;
+        element.style.backgroundImage = `url("${getImageUrl(`images/${PIN_IMAGES[getPin(store)]}`)}")`;
         return new Marker({ element, anchor: 'bottom' }).setLngLat(toLngLat(store.location)).addTo(this.map);
       });
   }

@@ -11,8 +11,7 @@ import { getStateName, SUBSCRIPTION_STEPS } from './steps';
 
 /** Checkout for retailer subscriptions, for the shopper or as a gift. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
-  const services = useServices();
-  const { auth, config, getHistory, router } = services;
+  const { auth, config, getHistory, router } = useServices();
   // Re-renders on navigation: `router.globals` is not observable.
   void getHistory().location;
   const { name } = router.globals.current;
@@ -26,7 +25,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
       {step === 'success' && <SubscriptionCheckoutSuccess />}
       <img
         className="subscription-checkout-footer"
-        src={getMembershipImage(services, config.subscriptions.footer.imageUrl)}
+        src={getMembershipImage(config.subscriptions.footer.imageUrl)}
         alt={texts.subscriptions.footer.imageAltText}
       />
     </div>

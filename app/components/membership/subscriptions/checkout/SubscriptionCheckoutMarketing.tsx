@@ -14,8 +14,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
 }: {
   isPurchasable: boolean;
 }) {
-  const services = useServices();
-  const { analytics, config, get } = services;
+  const { analytics, config, get } = useServices();
   const { isGiftingEnabled, marketing } = config.subscriptions;
   const { marketing: labels } = texts.subscriptions;
   const flow = get(SubscriptionCheckoutService);
@@ -38,7 +37,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
           const icon = marketing.valuePropositions[index]?.icon;
           return (
             <li key={name}>
-              {icon && <img src={getMembershipImage(services, icon)} alt={imageAltText} width="85" height="85" />}
+              {icon && <img src={getMembershipImage(icon)} alt={imageAltText} width="85" height="85" />}
               <strong>{name}</strong>
               <small>{desc}</small>
             </li>
