@@ -84,6 +84,7 @@ export function createFaults() {
     clear: () => {
       faults = [];
     },
+    /** Routes of all requests so far. */
     receivedRoutes,
     async beforeRequest(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
       receivedRoutes.add(`${method} ${path}`);
