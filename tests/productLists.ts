@@ -109,10 +109,3 @@ journey('a search term with markup is shown as text', async ({ page, open, getPa
   await expectEventually(getPath, `/search?search_term=${encodeURIComponent(term)}`);
   assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
 });
-
-for (const path of ['/shop/categories/999999', '/product/999999'])
-  journey(`${path} shows the 404 page and keeps its URL`, async ({ page, open, getPath }) => {
-    await open(path, shopper);
-    await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-    await expectEventually(getPath, path);
-  });

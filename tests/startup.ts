@@ -134,21 +134,6 @@ journey('the session token is removed from the URL and the history', async ({ pa
   assert.equal(await page.evaluate(() => history.length), 2);
 });
 
-journey(
-  'configuration and texts from the server override the built-in ones',
-  async ({ page, open }) => {
-    await open('/no-such-page', RETURNING_SHOPPER);
-    await page.getByRole('link', { name: 'Back to the shelves' }).waitFor();
-    await page.getByRole('heading', { name: 'Nowhere' }).waitFor();
-  },
-  {
-    profile: {
-      config: {},
-      facts: { errorPages: { buttonText: 'Back to the shelves' }, lang: { http404Title: 'Nowhere' } },
-    },
-  },
-);
-
 journey('each page has one history entry', async ({ page, open, getPath }) => {
   await open('/', RETURNING_SHOPPER);
   await waitForHome(page);

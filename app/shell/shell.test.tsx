@@ -58,6 +58,19 @@ test.each([
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 
+test.each(['/shop/categories/999999', '/product/999999'])('%s shows the 404 page and keeps its URL', async (url) => {
+  openShop(url, { shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  expect(window.location.pathname).toBe(url);
+});
+
+test('settings and texts from the server override the built-in ones', async () => {
+  const facts = { errorPages: { buttonText: 'Back to the shelves' }, lang: { http404Title: 'Nowhere' } };
+  openShop('/no-such-page', { profile: { config: {}, facts }, shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { name: 'Nowhere' });
+  await screen.findByRole('link', { name: 'Back to the shelves' });
+});
+
 test('a page that throws while rendering leaves the frame and other pages intact', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { services } = openShop('/no-such-page');
