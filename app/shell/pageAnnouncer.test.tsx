@@ -39,7 +39,7 @@ test('a new page focuses its heading and announces title and item count', async 
 test('on phones a new page focuses its heading, even if it was opened from the menu', async () => {
   const { services } = openShop('/privacy', { phone: true, shopper: { intent: 'pickup' } });
   const { mobileNavService, router } = services;
-  await screen.findByRole('heading', { name: 'Privacy Policy' });
+  await screen.findByRole('heading', { level: 1, name: 'Privacy Policy' });
   const openAndExpectFocus = async (page: string, heading: string) => {
     await router.stateService.go(page);
     // The menu restores the focus in the next task.

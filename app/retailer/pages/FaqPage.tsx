@@ -76,6 +76,7 @@ export function FaqPage() {
   return (
     <div className="view footer-page faq">
       <h1>Dunmore To-Go FAQs</h1>
+      <h2 className="visually-hidden">General FAQs</h2>
       <Questions list={GENERAL} />
       <h2>Pickup FAQs</h2>
       <Questions list={PICKUP} />

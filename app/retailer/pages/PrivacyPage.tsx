@@ -4,7 +4,7 @@ import './pages.css';
 export function PrivacyPage() {
   return (
     <div className="view footer-page privacy">
-      <h2>Privacy Policy</h2>
+      <h1>Privacy Policy</h1>
       <p>
         <strong>Additional Terms.</strong> This policy tells how Trellisco handles your information when you shop with
         Dunmore online. Dunmore has a privacy statement of its own.

@@ -68,7 +68,7 @@ const SECTIONS = [
 export function TermsPage() {
   return (
     <div className="view footer-page terms">
-      <h2>Terms & Conditions</h2>
+      <h1>Terms & Conditions</h1>
       <p>
         Trellisco, Inc. (“Trellisco”, “we”) operates the online shopping services of Dunmore. By using them you agree to
         these terms.
