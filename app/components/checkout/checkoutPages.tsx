@@ -4,8 +4,9 @@ import { idParam, pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 
 /**
- * States of the checkout, grouped by lazy-loaded chunk. URLs of the new checkout start with "/v2". With the hosted
- * checkout (`oneCart`) every URL redirects there.
+ * States of the checkout, grouped by lazy-loaded chunk. The old and the new checkout have separate pages;
+ * `newCheckoutFlow` selects them by `cartReviewPage`, `upsellPage` and `checkoutPage`. URLs of the new ones start with
+ * "/v2". With the hosted checkout (`oneCart`) every URL redirects there.
  */
 const pageGroups = ({ configConstants }: Services): PageGroup[] => [
   [
