@@ -59,4 +59,8 @@ test('a card that was removed on another device disappears, and so does the card
   expect(await fetchCard({ card_last_four: '7890', instrument_id: 1 })).toBe('7890');
   auth.updateLocalUser({ id: 99 });
   expect(ebtCardService.userHasEbtCard).toBe(false);
+
+  const pending = fetchCard({ card_last_four: '7890', instrument_id: 1 });
+  auth.updateLocalUser({ id: 100 });
+  expect(await pending).toBeNull();
 });

@@ -46,12 +46,14 @@ export class EbtCardService implements EbtCardState {
   }
 
   async getEbtCard() {
+    const { auth, rootScope } = this.services;
     const { instrumentId } = this;
+    const owner = auth.user?.id;
     const card = await api.fetchCard(this.services);
-    // The response is older than a card that was added or removed while the request was pending.
-    if (this.instrumentId !== instrumentId) return card;
+    // While the request was pending, a card was added or removed, or another shopper has logged in.
+    if (this.instrumentId !== instrumentId || !sameId(auth.user?.id, owner)) return card;
     const state = this.setCard(card);
-    if (state.userHasEbtCard) this.services.rootScope.broadcast('ebtCard', state);
+    if (state.userHasEbtCard) rootScope.broadcast('ebtCard', state);
     return card;
   }
 
