@@ -172,13 +172,12 @@ export class UtilService {
     }
   }
 
-  /** Returns the URL of the retailer's header, or false if it isn't used. */
-  isMobileDotComHeaderPresent(): string | false {
+  /** True if the header of the retailer's web site is configured for this device. */
+  isSiteHeaderConfigured() {
     const { enable, enableHeaderFooterSync, headerSyncUrl } = this.services.config.dotComModule;
-    const { isMobile } = this.services.mobileService;
-    if (!enable || !enableHeaderFooterSync) return false;
-    if (!isMobile) return headerSyncUrl.desktop || false;
-    return (this.isMobileApp() && headerSyncUrl.mobileApp) || headerSyncUrl.mobileWeb || false;
+    const { desktop, mobileApp, mobileWeb } = headerSyncUrl;
+    const url = this.services.mobileService.isMobile ? (this.isMobileApp() && mobileApp) || mobileWeb : desktop;
+    return enable && enableHeaderFooterSync && Boolean(url);
   }
 
   /** True if the page fills the window instead of scrolling in the frame. Observable. */

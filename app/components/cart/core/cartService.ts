@@ -69,8 +69,8 @@ export class CartService extends CartSync {
 
   /** Sets the quantity; doesn't add to the current one. */
   async addItem(product: ListProduct, quantity = 1, options?: ConfigurationInput | null, step?: number) {
-    this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
     const existing = this.getItem(product, normalizeOptions(options));
+    this.services.cartOverlayService.showAddedItem(product, quantity - (existing?.quantity ?? 0));
     // Adding a checked item again unchecks it.
     if (existing?.checked && quantity >= existing.quantity) this.store.updateItemChecked(existing, false);
     this.store.updateItemQuantity(product, quantity, normalizeOptions(options), step);

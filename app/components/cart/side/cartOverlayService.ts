@@ -1,9 +1,7 @@
 import { makeAutoObservable } from 'mobx';
-import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
-import { isShoppingListItemAndProductEqual, type ListProduct } from '../core/cartItems';
+import type { ListProduct } from '../core/cartItems';
 
 /** A recently added product. */
 interface OverlayItem extends StoreProduct {
@@ -40,16 +38,9 @@ export class CartOverlayService {
     this.items = items;
   }
 
-  /** Shows a notice if the quantity has increased. `items` are those before the change. */
-  shouldDisplayOverlay(
-    product: ListProduct,
-    quantity: number,
-    configuration: ConfigurationInput | null | undefined,
-    items: readonly CartItem[],
-  ) {
-    if (typeof product === 'string' || this.services.mobileService.isMobile) return;
-    const options = configuration && formatConfigForCart(product, configuration);
-    const before = items.find((item) => isShoppingListItemAndProductEqual(item, product, options))?.quantity ?? 0;
-    if (quantity > before) this.addOverlayItem({ product, quantity: quantity - before });
+  /** Shows a notice on desktop if the quantity has increased. */
+  showAddedItem(product: ListProduct, increase: number) {
+    if (typeof product === 'string' || increase <= 0 || this.services.mobileService.isMobile) return;
+    this.addOverlayItem({ product, quantity: increase });
   }
 }

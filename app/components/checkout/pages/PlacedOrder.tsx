@@ -96,7 +96,7 @@ const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirm
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
   return (
     <header className="placed-order-top">
-      {isMobile && utilService.isMobileDotComHeaderPresent() && (
+      {isMobile && utilService.isSiteHeaderConfigured() && (
         <ButtonLink variant="plain" round iconBefore="icon-close" aria-label={texts.close} to="main.shop.categories" />
       )}
       {isMobile && <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} height="28" />}

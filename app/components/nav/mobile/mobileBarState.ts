@@ -99,7 +99,7 @@ export class MobileBarState {
 
   /** The order confirmation has no other link back to the shop. */
   get isCloseButtonVisible() {
-    return this.inCheckoutConfirmationPage && !this.services.utilService.isMobileDotComHeaderPresent();
+    return this.inCheckoutConfirmationPage && !this.services.utilService.isSiteHeaderConfigured();
   }
 
   setSearchingTo(isSearching: boolean) {
