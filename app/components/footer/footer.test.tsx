@@ -31,9 +31,12 @@ test.each<[string, boolean, boolean, ConfigLayer, string[]]>([
     profile: { config: { customFooterPrimaryLinks, ...config } },
     shopper: { signedIn },
   });
+  const getNames = () => getPrimaryLinks(services).map(({ text }) => text);
+  // While the session starts, it is unknown whether the shopper is registered.
+  expect(getNames()).not.toContain('Order History');
   await services.auth.ready();
   services.eComLightService.inEComLightMode = inEComLightMode;
-  expect(getPrimaryLinks(services).map(({ text }) => text)).toEqual(names);
+  expect(getNames()).toEqual(names);
 });
 
 test.each([

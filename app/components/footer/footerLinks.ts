@@ -37,10 +37,9 @@ export function getPrimaryLinks(services: Services, getCustomId?: (index: number
     links.push({ text: saveForLaterLists, sref: 'lists', loggedIn: true });
   for (const { index, label: text, sref, loggedIn } of config.customFooterPrimaryLinks)
     links.splice(index, 0, { id: getCustomId?.(index), text, sref, loggedIn });
-  const isGuest = auth.user?.status === 'trial';
   return resolveLinks(
     services,
-    links.filter(({ loggedIn }) => !(loggedIn && isGuest)),
+    links.filter(({ loggedIn }) => !loggedIn || auth.isRegisteredUser()),
     'footer-primary',
   );
 }
