@@ -17,7 +17,8 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_department';
+type CachedSlot =
+  'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_department' | 'shop_collections';
 
 /** Fetches the retailer's content for the slots of the pages, and handles clicks on it. */
 export class PlacementsService {
@@ -45,7 +46,13 @@ export class PlacementsService {
 
   /** Collections that have their own page. Rejects if the request fails. */
   getShopCollections() {
-    return this.request('shop_collections');
+    const { current } = this.cache;
+    // Page and menu share the request. A rejection is not cached.
+    current.shop_collections ??= this.request('shop_collections').catch((failure) => {
+      delete current.shop_collections;
+      throw failure;
+    });
+    return current.shop_collections;
   }
 
   /** Returns the URL of the weekly ad's PDF, or an empty string if there is none. Rejects if the request fails. */

@@ -1,6 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { clickButton, openShop } from '../../../testing';
 
 // Without a shopping mode, the selector would open first.
@@ -47,11 +47,16 @@ test.each([
   expect(getLinks(menu).slice(0, expected.length)).toEqual(expected);
 });
 
-test('the page of collections offers a retry after a failed request', async () => {
+test('the page of collections offers a retry after a failed request, and is cached after a successful one', async () => {
   const { sandbox, services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.fail('GET /placements/shop_collections', 500, 2);
   await services.router.stateService.go('main.shop.collections');
   await clickButton('Retry');
   await screen.findByRole('link', { name: 'Fresh Start to the Year' });
+  await services.router.stateService.go('main.faq');
+  const request = vi.spyOn(services.http, 'request');
+  await services.router.stateService.go('main.shop.collections');
+  await screen.findByRole('link', { name: 'Fresh Start to the Year' });
+  expect(request.mock.calls.filter(([, path]) => String(path).includes('shop_collections'))).toEqual([]);
 });
