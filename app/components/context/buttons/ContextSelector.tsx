@@ -17,7 +17,7 @@ interface ContextSelectorProps {
   /** Draws a triangle from the icon towards the text. */
   showSideTriangle?: boolean;
   isDisabled?: boolean;
-  /** Colour of the icon button by shopping mode. */
+  /** Color of the icon button by shopping mode. */
   intentBackgroundColors?: Partial<Record<ShoppingMode | 'list', string>>;
 }
 

@@ -14,7 +14,7 @@ interface TagStyleProps extends Omit<ComponentProps<'span'>, 'ref' | 'style'> {
   tagLocation?: TagLocation;
 }
 
-/** Badge of a tag: an icon, by default on a coloured circle. */
+/** Badge of a tag: an icon, by default on a colored circle. */
 export const TagStyle = observer(function TagStyle({
   tag: given,
   tagLocation,

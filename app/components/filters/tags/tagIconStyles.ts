@@ -2,7 +2,7 @@ import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 
 type Styles = Record<string, string>;
 
-/** Returns the icon class of a tag and its colour, which applies to the circle or, without a circle, to the icon. */
+/** Returns the icon class of a tag and its color, which applies to the circle or, without a circle, to the icon. */
 export function getTagIconStyles(tag: Pick<PlacedTag, 'icon' | 'color' | 'circle' | 'fontSize'> | undefined) {
   if (!tag) return undefined;
   const { circle, color, fontSize, icon } = tag;

@@ -2,7 +2,7 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 
 type Colors = Partial<Record<'backgroundColor' | 'borderColor' | 'iconColor' | 'placeholderColor', string>>;
 
-/** Returns CSS variables with the configured colours of the search box on phones. */
+/** Returns CSS variables with the configured colors of the search box on phones. */
 export const useSearchboxColors = createConfigurableStyles(
   (theme, { backgroundColor, borderColor, iconColor, placeholderColor }: Colors) => {
     const colors = { background: backgroundColor, border: borderColor, icon: iconColor, placeholder: placeholderColor };
