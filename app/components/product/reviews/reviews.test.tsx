@@ -58,6 +58,20 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
   expect(queries[0]).not.toHaveProperty('sku');
 });
 
+test('after a failed request for another sort order, the reviews continue in the order that is shown', async () => {
+  const { sandbox, request } = open(RECIPE);
+  await screen.findByText('1-5 of 24 Reviews');
+  sandbox.fail('GET /recipes/9001/review', 400, 1, { message: 'Not now.' });
+  const sort = screen.getByRole<HTMLSelectElement>('combobox', { name: 'Sort' });
+  const { value } = sort;
+  await userEvent.selectOptions(sort, 'Sort by the Lowest Rated');
+  await screen.findByText('Not now.');
+  expect(sort.value).toBe(value);
+  await userEvent.click(await button('5 more reviews'));
+  await screen.findByText('1-10 of 24 Reviews');
+  expect(request.mock.lastCall?.[2]?.query).toMatchObject({ sort: 'SubmissionTime', offset: 5 });
+});
+
 test('submits a review with name and location of the shopper, and keeps the form after an error', async () => {
   const { sandbox, logSegmentEvent, request } = open('/product/701?tab=reviews');
   await userEvent.click(await button('Add Review'));

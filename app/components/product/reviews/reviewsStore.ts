@@ -17,7 +17,9 @@ const DRAFT_KEY = 'begunReview';
 
 /** The reviews of a product or recipe that were fetched so far, and the shopper's own rating. */
 export class ReviewsStore {
+  /** Changes before the reviews are fetched in this order. */
   sort: ReviewSort;
+  private sortOfReviews: ReviewSort;
   userReviews: UserReviews | undefined = undefined;
   isLoading = false;
   /** Error message of the last request, or an empty string. */
@@ -34,6 +36,7 @@ export class ReviewsStore {
     private readonly perPage: number,
   ) {
     this.sort = services.config.userReviews.defaultSort;
+    this.sortOfReviews = this.sort;
     this.api = new UserReviewsApi(services, subject);
     makeAutoObservable<this, 'latestRequestId'>(this, { latestRequestId: false }, { deep: false });
   }
@@ -118,11 +121,13 @@ export class ReviewsStore {
       offset && this.userReviews
         ? { ...this.userReviews, reviews: [...this.userReviews.reviews, ...reply.reviews] }
         : reply;
+    this.sortOfReviews = this.sort;
     this.isLoading = false;
   }
 
   private handleFailure(message: string) {
     this.failure = message;
+    this.sort = this.sortOfReviews;
     this.isLoading = false;
   }
 
