@@ -1,5 +1,5 @@
-import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
-import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { useCloseOnFocusLeave, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -36,6 +36,7 @@ export function AddItem(props: AddItemProps) {
   // Hides the focus ring, because the focus moves into the controls even after a click.
   const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
+  useCloseOnFocusLeave(isInteracting, setInteracting, root);
 
   function handleKeyDown(event: KeyboardEvent) {
     setPointerUsed(false);
@@ -46,10 +47,6 @@ export function AddItem(props: AddItemProps) {
     setTimeout(() => root.current?.querySelector('button')?.focus());
   }
 
-  function closeOnFocusLeave({ currentTarget, relatedTarget }: FocusEvent) {
-    if (isInteracting && relatedTarget && !currentTarget.contains(relatedTarget)) setInteracting(false);
-  }
-
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: handles events that bubble from the controls
     <div
@@ -58,7 +55,6 @@ export function AddItem(props: AddItemProps) {
       data-pointer={isPointerUsed || undefined}
       onMouseDown={(event) => event.preventDefault()}
       onKeyDown={handleKeyDown}
-      onBlur={closeOnFocusLeave}
     >
       {/* Stays in the layout while the controls are open, to reserve their space. */}
       <button
