@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
+import { getErrorText } from '../../account/login/formError';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { type ReviewSubject, UserReviewsApi } from './reviewsApi';
 import { texts } from './texts';
@@ -9,8 +10,6 @@ import { texts } from './texts';
 export type Draft = Partial<Pick<NewReview, 'rating' | 'title' | 'message'>>;
 
 const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CONTEXTS.RECIPE_USER_REVIEW };
-
-const getErrorMessage = (failure: unknown, other: string) => readApiError(failure).message || other;
 
 /** Storage key of the review that a guest started before the login. */
 const DRAFT_KEY = 'begunReview';
@@ -97,7 +96,7 @@ export class ReviewsStore {
   async submit(review: NewReview) {
     const { submitError } = texts.userReviews;
     const reply = await this.api.post(review).catch((failure) => {
-      throw new Error(getErrorMessage(failure, submitError));
+      throw new Error(readApiError(failure).message || submitError);
     });
     if (!reply?.success) throw new Error(reply?.message || submitError);
     this.clearDraft();
@@ -112,7 +111,7 @@ export class ReviewsStore {
       const reply = await this.api.get({ ...this.sort, limit: this.perPage, offset });
       if (requestId === this.latestRequestId) this.handleResponse(reply, offset);
     } catch (failure) {
-      if (requestId === this.latestRequestId) this.handleFailure(getErrorMessage(failure, texts.defaultErrorMessage));
+      if (requestId === this.latestRequestId) this.handleFailure(getErrorText(failure));
     }
   }
 
