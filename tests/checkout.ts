@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { expectEventually } from './harness/steps';
+import { CARD_EXPIRY, expectEventually } from './harness/steps';
 
 const BANANAS = [{ id: 112, quantity: 48 }];
 const REVIEW = '/checkout/v2/review';
@@ -66,7 +66,7 @@ journey(
     await keyboard.press('Space');
     await page.frameLocator('iframe').getByLabel('Card number').waitFor();
     await tabTo(page, /^Card number/);
-    for (const text of ['4242424242424242', '12/30', '123']) {
+    for (const text of ['4242424242424242', CARD_EXPIRY, '123']) {
       await keyboard.type(text);
       await keyboard.press('Tab');
     }

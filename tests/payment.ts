@@ -4,7 +4,7 @@ import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { thirdParties } from '../sandbox/profiles/thirdParties';
 import { type JourneyContext, journey } from './harness/journey';
-import { clickButton, expectEventually } from './harness/steps';
+import { CARD_EXPIRY, clickButton, expectEventually } from './harness/steps';
 
 const NUMBER = '5555555555554444';
 
@@ -22,7 +22,7 @@ const FIELDS = { number: 'Card number', expiry: 'MM/YY', cvc: 'CVC' };
 
 /** Fills the provider's card fields, which are in one or several iframes. */
 async function typeCard(page: Page, number: string) {
-  for (const [field, value] of Object.entries({ number, expiry: '12/30', cvc: '123' }))
+  for (const [field, value] of Object.entries({ number, expiry: CARD_EXPIRY, cvc: '123' }))
     await page
       .frameLocator(`iframe[title^="Secure card fields"][title*="${field}"]`)
       .getByLabel(FIELDS[field as keyof typeof FIELDS])
@@ -33,7 +33,7 @@ async function typeCard(page: Page, number: string) {
 async function fillPage(page: Page, frame: string, button: string) {
   const form = page.frameLocator(frame);
   await form.getByLabel('Card number').fill(NUMBER);
-  await form.getByLabel('MM/YY').fill('12/30');
+  await form.getByLabel('MM/YY').fill(CARD_EXPIRY);
   await form.getByLabel('CVC').fill('123');
   await form.getByRole('button', { name: button }).click();
 }

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { clickButton, expectEventually } from './harness/steps';
+import { CARD_EXPIRY, clickButton, expectEventually } from './harness/steps';
 
 journey(
   'a gift subscription is bought once and can be redeemed with the emailed link',
@@ -45,7 +45,7 @@ journey(
     await clickButton(page, 'Add New Card');
     const card = page.frameLocator('#iframeVantiv');
     await card.getByLabel('Card number').fill('4242424242424242');
-    await card.getByLabel('MM/YY').fill('12/30');
+    await card.getByLabel('MM/YY').fill(CARD_EXPIRY);
     await card.getByLabel('CVC').fill('123');
     await card.getByRole('button', { name: 'Use this card' }).click();
     await clickButton(page, 'Proceed with Checkout');

@@ -1,10 +1,14 @@
 import assert from 'node:assert/strict';
 import { setTimeout } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
+import dayjs from 'dayjs';
 import type { Page, Request } from 'playwright-core';
 
 /** In milliseconds. Long enough for busy machines. */
 export const TIMEOUT = 30_000;
+
+/** Expiry date of a valid card, as MM/YY. */
+export const CARD_EXPIRY = dayjs().add(1, 'year').format('MM/YY');
 
 /**
  * Calls `read` until it returns the expected value. Retries after errors, for example during a page load, and if `read`
