@@ -20,6 +20,8 @@ declare module '../../../shell/rootScope' {
 type CachedSlot =
   'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_department' | 'shop_collections';
 
+const noPlacements = (): Placement[] => [];
+
 /** Fetches the retailer's content for the slots of the pages, and handles clicks on it. */
 export class PlacementsService {
   private readonly cache: ContextCache<Partial<Record<CachedSlot, Promise<Placement[]>>>>;
@@ -46,13 +48,7 @@ export class PlacementsService {
 
   /** Collections that have their own page. Rejects if the request fails. */
   getShopCollections() {
-    const { current } = this.cache;
-    // Page and menu share the request. A rejection is not cached.
-    current.shop_collections ??= this.request('shop_collections').catch((failure) => {
-      delete current.shop_collections;
-      throw failure;
-    });
-    return current.shop_collections;
+    return this.requestOnce('shop_collections');
   }
 
   /** Returns the URL of the weekly ad's PDF, or an empty string if there is none. Rejects if the request fails. */
@@ -62,20 +58,20 @@ export class PlacementsService {
   }
 
   getCatalogBanners() {
-    return this.fetchCached('catalog_banners');
+    return this.requestOnce('catalog_banners').catch(noPlacements);
   }
 
   getCatalogCollections() {
-    return this.fetchCached('catalog_collections');
+    return this.requestOnce('catalog_collections').catch(noPlacements);
   }
 
   getFeaturedDepartments() {
-    return this.fetchCached('featured_department');
+    return this.requestOnce('featured_department').catch(noPlacements);
   }
 
   /** Pages of other sites that are embedded in the shop. */
   getExternalPages() {
-    return this.fetchCached('external_pages');
+    return this.requestOnce('external_pages').catch(noPlacements);
   }
 
   async getHeaderBanners(): Promise<Placement[]> {
@@ -148,20 +144,19 @@ export class PlacementsService {
     else window.location.assign(url);
   }
 
-  private fetchCached(slot: CachedSlot) {
-    const { current } = this.cache;
-    current[slot] ??= this.fetch(slot, {}, () => delete current[slot]);
-    return current[slot];
+  /** Resolves to an empty array if the request fails. */
+  private fetch(slot: string, options?: api.SlotOptions) {
+    return this.request(slot, options).catch(noPlacements);
   }
 
-  /** Resolves to an empty array if the request fails. */
-  private async fetch(slot: string, options?: api.SlotOptions, onFailure?: () => void): Promise<Placement[]> {
-    try {
-      return await this.request(slot, options);
-    } catch {
-      onFailure?.();
-      return [];
-    }
+  /** Caches the placements. A rejection is not cached. */
+  private requestOnce(slot: CachedSlot) {
+    const { current } = this.cache;
+    current[slot] ??= this.request(slot).catch((failure) => {
+      delete current[slot];
+      throw failure;
+    });
+    return current[slot];
   }
 
   private async request(slot: string, options?: api.SlotOptions): Promise<Placement[]> {
