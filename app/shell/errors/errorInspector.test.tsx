@@ -57,6 +57,14 @@ test.each([
   expect(router.globals.current.name).toBe(page);
 });
 
+test('Escape opens the home page if the server error has prevented the first page', async () => {
+  const { sandbox, services } = openShop('/product/101', { shopper: { intent: 'pickup' } });
+  sandbox.fail('GET /store_products/101', 500);
+  await screen.findByRole('button', { name: 'Reload' });
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+});
+
 test('a lost connection opens one dialog, and “Retry” reloads the page’s data', async () => {
   const { sandbox, services } = await openFirstPage();
   const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();

@@ -111,14 +111,14 @@ export class ErrorInspector {
     const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     const text = message || defaultErrorMessage;
-    // Only the buttons leave the page: Escape keeps what was entered, and another navigation may close the dialog.
-    const options = {
-      requestId,
-      onClose: () => window.location.reload(),
-      onDismiss: () => void router.stateService.go('main.home'),
-    };
+    const goHome = () => void router.stateService.go('main.home');
+    // Only for the buttons: Escape keeps what was entered, and another navigation may close the dialog.
+    const options = { requestId, onClose: () => window.location.reload(), onDismiss: goHome };
     this.showOnce(text, failure, () => errorModalService.open(text, reload, backToHome, undefined, options)).catch(
-      () => {},
+      () => {
+        // The data of the first page could not be fetched: without this, the screen would stay empty.
+        if (!router.globals.current.name) goHome();
+      },
     );
   }
 }
