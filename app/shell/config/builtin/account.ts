@@ -8,10 +8,11 @@ export const accountConfig = {
     disableSave: true,
     disabledEmailField: true,
     disabledNameFields: true,
+    showLoyaltyReadOnly: true,
+    // Not read:
     editLinkText: 'Edit Profile',
     editLinkUrl: '#',
     showEditLink: false,
-    showLoyaltyReadOnly: true,
   },
   /** Kinds of orders in the order history. */
   orderHistory: { showInStore: true, showOnline: true },

@@ -240,7 +240,9 @@ interface OrderFee {
   labelReferenceOverrides?: Record<string, string>;
   descriptionReference?: string;
   tooltipReference?: string;
+  /** `withSubscription` is not read. */
   free?: { whenZero?: boolean; withSubscription?: boolean };
+  /** `isFulfillmentFee` is not read. */
   meta?: { originalFeeKey?: string; isFulfillmentFee?: boolean };
   /** Fees included in this one. */
   subfees?: string[];

@@ -163,7 +163,9 @@ export interface ProfileMenuLink {
   sref?: string;
   /** Key of the text, or the path to it with dots. */
   label: string;
+  /** Not read. */
   labelLangKey: string;
+  /** Not read. */
   nestedLangPath?: string[];
   iconCssClass?: string;
   /** Hides the entry if this setting is true. */

@@ -207,7 +207,7 @@ export interface ShoppingMode {
 }
 
 interface SelectorSteps {
-  /** Not read. */
+  /** Skips the store step if the shopper has a suitable store or zip code. For pickup and delivery. */
   hideStoreSelector: boolean;
   hideTimeslot?: boolean;
   requireFullAddress?: boolean;

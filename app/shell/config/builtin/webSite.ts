@@ -21,8 +21,9 @@ export const webSiteConfig = {
       showContextSelector: true,
       showLogo: true,
       amenities: '',
-      showSearchNav: false,
       showSocialIcons: true,
+      /** Not read. */
+      showSearchNav: false,
       wordpressMenuItems: [
         { api: 'kovra-sample-menu', title: 'Sample Menu', showNative: true, showWeb: true },
         { api: 'kovra-secure-sample-menu', title: 'Secure Sample Menu', showNative: true, showWeb: true },
