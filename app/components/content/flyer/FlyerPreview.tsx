@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { dateRangeLabel } from './dateRange';
-import type { FlyerData } from './flyerPreviewService';
 import './FlyerPreview.css';
-import { FlyerPreviewService } from './flyerPreviewService';
+import { type FlyerData, FlyerPreviewService } from './flyerPreviewService';
 import { texts } from './texts';
 
 interface FlyerPreviewProps {

@@ -3,8 +3,7 @@ import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
-import type { Collection } from '../collections/collectionsService';
-import { PREVIEW_SIZE } from '../collections/collectionsService';
+import { type Collection, PREVIEW_SIZE } from '../collections/collectionsService';
 import { ProductCollection, type ProductCollectionProps } from '../collections/ProductCollection';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
 

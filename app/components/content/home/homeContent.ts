@@ -5,8 +5,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import type { Collection } from '../collections/collectionsService';
-import { PREVIEW_SIZE } from '../collections/collectionsService';
+import { type Collection, PREVIEW_SIZE } from '../collections/collectionsService';
 import { type FormattedOrder, getLatestOrders } from './orders';
 
 /** In milliseconds. After this time, collections below a slow one are shown. */
