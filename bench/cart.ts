@@ -1,8 +1,8 @@
 import type { Browser } from 'playwright-core';
 import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, measureMedian, type Sandbox, scriptTime } from './harness/measure';
+import { longestTask, type Measure, measureMedian, prepareClick, type Sandbox, scriptTime } from './harness/measure';
 
-const LINES = 200;
+export const LINES = 200;
 const PLUS = '#content [id*="-increment-"]';
 
 /** Opens the side cart and waits for all items. Runs in the page, to add little time to the measurement. */
@@ -12,26 +12,29 @@ async function openSideCart(count: number) {
   while (items.length < count) await new Promise(requestAnimationFrame);
 }
 
-/** Opens a category page with a cart of `LINES` items. */
-export async function openWithLargeCart(browser: Browser, url: string, sandbox: Sandbox) {
+/** Resolves to the session token of a shopper with a cart of `LINES` items. */
+export async function createLargeCart(sandbox: Sandbox) {
   const shopper = { intent: 'pickup', storeId: 312 } as const;
   const { items } = await testClient(shopper, sandbox)('GET', `/store_products?limit=${LINES}`);
-  const cartItems = items.map(({ id, ordering_parameters }: { id: number; ordering_parameters: { min: number } }) => ({
+  const cart = items.map(({ id, ordering_parameters }: { id: number; ordering_parameters: { min: number } }) => ({
     id,
     quantity: ordering_parameters.min,
   }));
+  return sandbox.newShopper({ ...shopper, cart });
+}
+
+/** Opens a category page with a cart of `LINES` items. */
+export async function openWithLargeCart(browser: Browser, url: string, sandbox: Sandbox) {
   const page = await browser.newPage({ viewport: { width: 1280, height: 900 } });
-  const token = sandbox.newShopper({ ...shopper, cart: cartItems });
+  const token = await createLargeCart(sandbox);
   await page.goto(`${url}/shop/categories/10101?session-token=${token}`);
   await page.locator(PLUS).first().waitFor();
   await page.waitForLoadState('networkidle');
   // Delays the responses, so that they don't affect the measurement.
   sandbox.delay('PUT /cart', 3000);
   await page.locator(PLUS).first().click();
-  const plus = (await page.locator(PLUS).first().boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const measureClick = () =>
-    scriptTime(page, () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2));
-  return { page, measureClick };
+  const click = await prepareClick(page, page.locator(PLUS).first());
+  return { page, measureClick: () => scriptTime(page, click) };
 }
 
 /** A click on "+", and opening the side cart, with a very large cart. */

@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core';
 import { serveShop } from '../sandbox/serve';
-import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
-
-const LINES = 200;
+import { createLargeCart, LINES } from './cart';
+import { longestTask, type Measure, measureMedian, prepareClick, scriptTime } from './harness/measure';
 
 /** Opens a page without a reload and waits for all cart items. */
 const open = (page: Page, path: string, lines: number) =>
@@ -20,14 +18,8 @@ const open = (page: Page, path: string, lines: number) =>
 /** The cart page of the checkout with a very large cart. */
 const checkout: Measure = async (browser) => {
   const { url, sandbox } = await serveShop(0, 'inAppCheckout');
-  const shopper = { intent: 'pickup', storeId: 312 } as const;
-  const { items } = await testClient(shopper, sandbox)('GET', `/store_products?limit=${LINES}`);
-  const cart = items.map(({ id, ordering_parameters }: { id: number; ordering_parameters: { min: number } }) => ({
-    id,
-    quantity: ordering_parameters.min,
-  }));
   const page = await browser.newPage({ viewport: { width: 1280, height: 900 } });
-  await page.goto(`${url}/checkout/v2/cart?session-token=${sandbox.newShopper({ ...shopper, cart })}`);
+  await page.goto(`${url}/checkout/v2/cart?session-token=${await createLargeCart(sandbox)}`);
   await page
     .locator('.review-line')
     .nth(LINES - 1)
@@ -41,8 +33,7 @@ const checkout: Measure = async (browser) => {
   // Delays the responses, so that they don't affect the measurement.
   sandbox.delay('PUT /cart', 3000, 2);
   await plusButton.click();
-  const plus = (await plusButton.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const click = () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2);
+  const click = await prepareClick(page, plusButton);
   const clickTime = await measureMedian(() => scriptTime(page, click));
   await page.close();
   return [

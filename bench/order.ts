@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
+import { longestTask, type Measure, measureMedian, prepareClick, scriptTime } from './harness/measure';
 
 /** Largest order of the test data. */
 const LARGE_ORDER = { path: '/account/order-history/order/6900', lines: 200 };
@@ -30,10 +30,9 @@ const order: Measure = async (browser, url, sandbox) => {
   sandbox.changeOrder(6900, { status: 'new', can_modify: true });
   await open(page, { ...LARGE_ORDER, path: `${LARGE_ORDER.path}/edit` });
   await page.waitForLoadState('networkidle');
-  const plus = await page.locator('.edit-line [id*="-increment-"]').first().boundingBox();
-  const { x, y } = plus ?? { x: 0, y: 0 };
-  await page.mouse.click(x + 9, y + 9);
-  const clickTime = await measureMedian(() => scriptTime(page, () => page.mouse.click(x + 9, y + 9)));
+  const click = await prepareClick(page, page.locator('.edit-line [id*="-increment-"]').first());
+  await click();
+  const clickTime = await measureMedian(() => scriptTime(page, click));
   await page.close();
   return [
     {

@@ -1,4 +1,4 @@
-import type { Browser, Page } from 'playwright-core';
+import type { Browser, Locator, Page } from 'playwright-core';
 import type { createSandbox } from '../../sandbox/server';
 
 interface Result {
@@ -37,6 +37,13 @@ export async function scriptTime(page: Page, action: () => Promise<unknown>): Pr
   const time = (await readScriptTime()) - before;
   await session.detach();
   return time;
+}
+
+/** Returns a function that clicks an element at its present position, without the checks of Playwright's `click`. */
+export async function prepareClick(page: Page, element: Locator) {
+  const box = await element.boundingBox();
+  if (!box) throw new Error(`Not visible: ${element}`);
+  return () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
 }
 
 interface TraceEvent {
