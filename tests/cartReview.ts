@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core';
-import { journey } from './harness/journey';
+import { journey, type Shopper } from './harness/journey';
 import { expectEventually, nextCartResponse } from './harness/steps';
 
-const SHOPPER = {
+const SHOPPER: Shopper = {
   signedIn: 'emma',
   intent: 'pickup',
   cart: [
     { id: 112, quantity: 3 },
     { id: 1204, quantity: 1 },
   ],
-} as const;
+};
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const line = (page: Page, name: string) => page.locator('.review-line').filter({ hasText: name });
@@ -21,7 +21,7 @@ for (const [layout, profile] of [
   journey(
     `${layout} cart page: a note is saved, and removing the last item asks for confirmation`,
     async ({ page, open, isPhone }) => {
-      await open('/checkout/cart', { ...SHOPPER, cart: [...SHOPPER.cart] });
+      await open('/checkout/cart', SHOPPER);
       const bananas = line(page, 'Bananas');
       await bananas.waitFor();
       if (isPhone) {

@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { type JourneyContext, journey } from './harness/journey';
+import { journey, type Shopper } from './harness/journey';
 import { clickButton, expectEventually } from './harness/steps';
 
 const ACCOUNT = '/account/trellisco-express';
 const REVIEW = '/checkout/v2/review';
 
 /** Shopper with a large delivery order who is eligible for a trial. */
-const DELIVERY: Parameters<JourneyContext['open']>[1] = {
+const DELIVERY: Shopper = {
   signedIn: 'olivia',
   intent: 'delivery',
   storeId: 205,

@@ -3,12 +3,12 @@ import type { Page } from 'playwright-core';
 import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { thirdParties } from '../sandbox/profiles/thirdParties';
-import { type JourneyContext, journey } from './harness/journey';
+import { journey, type Shopper } from './harness/journey';
 import { CARD_EXPIRY, clickButton, expectEventually } from './harness/steps';
 
 const NUMBER = '5555555555554444';
 
-const READY: Parameters<JourneyContext['open']>[1] = {
+const READY: Shopper = {
   signedIn: 'noah',
   intent: 'pickup',
   storeId: 205,

@@ -1,11 +1,9 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { type JourneyContext, journey } from './harness/journey';
+import { journey, type Shopper } from './harness/journey';
 import { expectEventually, waitForSelectorToClose } from './harness/steps';
 
-const SHOPPER = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
-  JourneyContext['open']
->[1];
+const SHOPPER: Shopper = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const isReservation = (request: Request, method: string) =>

@@ -3,7 +3,7 @@ import type { Profile, ProfileName } from '../../sandbox/profiles';
 import type { serveShop } from '../../sandbox/serve';
 
 type Sandbox = Awaited<ReturnType<typeof serveShop>>['sandbox'];
-type Shopper = NonNullable<Parameters<Sandbox['newShopper']>[0]>;
+export type Shopper = NonNullable<Parameters<Sandbox['newShopper']>[0]>;
 
 export interface JourneyContext {
   page: Page;
