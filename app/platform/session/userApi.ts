@@ -1,4 +1,4 @@
-import type { Id, ListReply } from '../../shared/records/common';
+import type { ListReply } from '../../shared/records/common';
 import type { Credit } from '../../shared/records/credit';
 import type { PriceAlert } from '../../shared/records/priceAlert';
 import type { EnterpriseSubscription } from '../../shared/records/subscription';
@@ -8,8 +8,7 @@ import type { Services } from '../../shell/services';
 /** The caller shows errors: after a lost response it first has to check whether the server applied the change. */
 const quiet = true;
 
-export function userApi(services: Services) {
-  const { http } = services;
+export function userApi({ http }: Services) {
   return {
     user: {
       get: () => http.request<User>('GET', ['user'], { needs: 'id', quiet }),
@@ -34,17 +33,10 @@ export function userApi(services: Services) {
       createSubscription: (body: { enterprise_subscription_code: string }) =>
         http.request<EnterpriseSubscription>('POST', ['user', 'enterprise_subscriptions'], { body, quiet }),
       getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { needs: 'items' }),
-      getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id]),
     },
     credits: {
       /** Resolves to `undefined` if the shopper has no access to credits. */
       getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { needs: 'nothing' }),
-    },
-    charities: {
-      getAll: () => http.request<ListReply<unknown>>('GET', ['charities'], { needs: 'items' }),
-    },
-    get id() {
-      return services.anonymousIdService;
     },
   };
 }
