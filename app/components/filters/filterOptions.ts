@@ -25,10 +25,9 @@ export interface BrandOption {
 
 /** Options for both filter dialogs. */
 export interface FilterModalOptions {
-  content: 'Products' | 'Content' | 'Recipes';
+  /** Only products have facets. */
+  content: 'Products' | 'Recipes';
   sortOptions?: readonly SortOption[];
-  subset?: Listing;
-  hideSort?: boolean;
   showSort?: boolean;
   tagOptions?: readonly PlacedTag[];
   brandOptions?: readonly BrandOption[];
@@ -36,8 +35,6 @@ export interface FilterModalOptions {
   defaultSort?: string;
   tags?: readonly string[];
   brand?: string | null;
-  defaultBrand?: string | null;
-  searchTerm?: string;
 }
 
 /** Returns the sort options for this kind of list. */

@@ -5,6 +5,7 @@ import { openShop } from '../../testing';
 import { openFilterDialog } from './classic/openFilterDialog';
 import type { FacetGroup } from './faceted/facetedSearchService';
 import { FacetedSearchService } from './faceted/facetedSearchService';
+import { sortOptionsFor } from './filterOptions';
 
 const shopper = { intent: 'pickup' } as const;
 const CATEGORY = '/shop/categories/101';
@@ -97,7 +98,8 @@ test('`openFilterDialog` resolves to the selected filters; a reset restores the 
   const { tagsService } = services;
   const options = {
     content: 'Products',
-    subset: 'search',
+    sortOptions: sortOptionsFor(services, 'search'),
+    showSort: true,
     tagOptions: tagsService.filterBarTags,
     brandOptions: [{ name: 'Acme', value: 'Acme' }],
     sort: 'alpha',

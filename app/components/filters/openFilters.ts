@@ -19,10 +19,8 @@ export async function openFilters(services: Services, offered: OfferedFilters) {
   const { tags, sort, brand_name } = router.globals.params;
   const options: FilterModalOptions = {
     content: 'Products',
-    subset,
     sortOptions: sortOptionsFor(services, subset),
     showSort,
-    hideSort: !showSort,
     tagOptions,
     brandOptions: brands.map((brand) => ({ name: brand, value: brand })),
     sort: sort ?? defaultSort(services, subset),
@@ -30,15 +28,8 @@ export async function openFilters(services: Services, offered: OfferedFilters) {
     brand: brand_name,
     // A reset also sorts search results like regular lists.
     defaultSort: defaultSort(services, subset === 'search' ? 'shop' : subset),
-    defaultBrand: null,
   };
   if (isFaceted) return openFacetedFilterDialog(services, options);
   const chosen = await openFilterDialog(services, options).catch(() => undefined);
-  if (chosen)
-    await router.stateService.go('.', {
-      tags: chosen.tags,
-      sort: chosen.sort,
-      brand_name: chosen.brand_name,
-      page: null,
-    });
+  if (chosen) await router.stateService.go('.', { ...chosen, page: null });
 }

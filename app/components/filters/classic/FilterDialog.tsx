@@ -4,7 +4,7 @@ import { Radio } from '../../../shared/kit/Checkbox';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { FilterDialogLayout, FilterSection, SortChoice } from '../FilterDialogLayout';
-import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggleValue } from '../filterOptions';
+import { type BrandOption, type FilterModalOptions, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './openFilterDialog';
 import { texts } from './texts';
@@ -15,21 +15,11 @@ interface FilterDialogProps extends DialogProps<ChosenFilters> {
 
 /** Dialog for tags, brands and sorting on phones. Returns the selection to the page that opened it. */
 export const FilterDialog = observer(function FilterDialog({ filterModalOptions, close, dismiss }: FilterDialogProps) {
-  const services = useServices();
-  const { router, tagsService } = services;
-  const {
-    content,
-    subset,
-    hideSort,
-    tagOptions = [],
-    brandOptions = [],
-    defaultSort,
-    defaultBrand,
-  } = filterModalOptions;
-  const [search_term] = useState<string | undefined>(router.globals.params.search_term);
+  const { router, tagsService } = useServices();
+  const { sortOptions = [], showSort, tagOptions = [], brandOptions = [], defaultSort } = filterModalOptions;
   const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
   const [tags, setTags] = useState([...(filterModalOptions.tags ?? [])]);
-  const [brand, setBrand] = useState(filterModalOptions.brand ?? defaultBrand ?? null);
+  const [brand, setBrand] = useState(filterModalOptions.brand ?? null);
   const brands: BrandOption[] = [{ name: texts.allBrands, value: null }, ...brandOptions];
 
   function toggle(id: string) {
@@ -48,42 +38,36 @@ export const FilterDialog = observer(function FilterDialog({ filterModalOptions,
   function reset() {
     setSort(defaultSort);
     setTags([]);
-    setBrand(defaultBrand ?? null);
+    setBrand(null);
   }
 
   return (
     <FilterDialogLayout
       onClose={() => dismiss()}
       onReset={reset}
-      onApply={() => close({ content, sort, tags, brand_name: brand, search_term })}
+      onApply={() => close({ sort, tags, brand_name: brand })}
     >
-      {content === 'Products' && (
-        <>
-          {subset && !hideSort && (
-            <SortChoice options={sortOptionsFor(services, subset)} sort={sort} onChange={setSort} />
-          )}
-          {tagOptions.length > 0 && (
-            <FilterSection title={texts.filters}>
-              {tagOptions.map((tag) => (
-                <TagCheckbox key={tag.id} tag={tag} checked={tags.includes(tag.id)} onChange={() => toggle(tag.id)} />
-              ))}
-            </FilterSection>
-          )}
-          {brandOptions.length > 0 && (
-            <FilterSection title={texts.brands}>
-              {brands.map(({ name, value }) => (
-                <Radio
-                  key={name}
-                  id={`tag-${value}`}
-                  name="brandOption"
-                  labelText={name}
-                  checked={value === brand}
-                  onChange={() => setBrand(value)}
-                />
-              ))}
-            </FilterSection>
-          )}
-        </>
+      {showSort && <SortChoice options={sortOptions} sort={sort} onChange={setSort} />}
+      {tagOptions.length > 0 && (
+        <FilterSection title={texts.filters}>
+          {tagOptions.map((tag) => (
+            <TagCheckbox key={tag.id} tag={tag} checked={tags.includes(tag.id)} onChange={() => toggle(tag.id)} />
+          ))}
+        </FilterSection>
+      )}
+      {brandOptions.length > 0 && (
+        <FilterSection title={texts.brands}>
+          {brands.map(({ name, value }) => (
+            <Radio
+              key={name}
+              id={`tag-${value}`}
+              name="brandOption"
+              labelText={name}
+              checked={value === brand}
+              onChange={() => setBrand(value)}
+            />
+          ))}
+        </FilterSection>
       )}
     </FilterDialogLayout>
   );

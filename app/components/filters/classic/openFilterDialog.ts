@@ -4,11 +4,9 @@ import { texts } from './texts';
 
 /** The filters selected in the dialog. */
 export interface ChosenFilters {
-  content: FilterModalOptions['content'];
   sort?: string | null;
   tags: string[];
   brand_name?: string | null;
-  search_term?: string;
 }
 
 /** Opens the dialog with tags, brands and sorting on phones. Rejects if it is dismissed. */

@@ -22,10 +22,8 @@ export const FacetedFilterDialog = observer(function FacetedFilterDialog({
   close,
   dismiss,
 }: FacetedFilterDialogProps) {
-  const { get, router } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+  const facetedSearchService = useServices().get(FacetedSearchService);
   const { content, sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
-  const search_term = filterModalOptions.searchTerm ?? router.globals.params.search_term;
   const { categorizedFacetsObject, hideFacets } = facetedSearchService;
   const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
   const [applied] = useState(facetedSearchService.chosen);
@@ -38,7 +36,7 @@ export const FacetedFilterDialog = observer(function FacetedFilterDialog({
 
   /** The page change closes the dialog. `close` is for the case that no filter has changed. */
   const applyFilters = (filters: ChosenFacets, sorting: { sort?: string }) =>
-    facetedSearchService.filterBy(filters, { ...sorting, search_term }).then(() => close());
+    facetedSearchService.filterBy(filters, sorting).then(() => close());
 
   return (
     <FilterDialogLayout
