@@ -28,20 +28,25 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
   initialOption?: AddressOption;
   error?: ReactNode;
   valid?: boolean;
-  disabled?: boolean;
-  inputSize?: 'small' | 'regular';
-  fullWidth?: boolean;
-  loadingMessage?: ReactNode;
-  noOptionsMessage?: ReactNode;
   placeholder?: string;
   selectAllOnFocus?: boolean;
   onBlur?: () => void;
 }
 
 /** Address field with suggestions from the location service (setting `enableTrelliscoAddressAutocomplete`). */
-export const AddressAutocomplete = observer(function AddressAutocomplete(props: AddressAutocompleteProps) {
-  const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
-  const { fullWidth = true, inputSize, onBlur, ...field } = props;
+export const AddressAutocomplete = observer(function AddressAutocomplete({
+  selectId,
+  ariaLabel,
+  onAddressSelected,
+  onTextChange,
+  country,
+  requireFullAddress,
+  initialOption,
+  valid,
+  placeholder,
+  onBlur,
+  ...field
+}: AddressAutocompleteProps) {
   const texts = allTexts.addressAutocomplete;
   const [initial, setInitial] = useState(initialOption);
   const [selected, setSelected] = useState(initialOption);
@@ -60,27 +65,20 @@ export const AddressAutocomplete = observer(function AddressAutocomplete(props: 
     setTyped(option?.label ?? '');
   }
   return (
-    <div className="address-autocomplete" data-valid={valid || undefined} data-full-width={fullWidth || undefined}>
+    <div className="address-autocomplete" data-valid={valid || undefined}>
       <Typeahead
+        {...field}
         id={selectId}
-        name={field.name}
-        label={field.label}
-        help={field.help}
-        required={field.required}
         aria-label={ariaLabel}
-        size={inputSize}
-        error={field.error}
-        disabled={field.disabled}
-        placeholder={field.placeholder ?? texts.placeholder}
-        selectAllOnFocus={field.selectAllOnFocus}
+        placeholder={placeholder ?? texts.placeholder}
         minLength={1}
         loading={isFetching}
-        loadingMessage={field.loadingMessage ?? texts.loading}
-        noItemsMessage={field.noOptionsMessage ?? texts.noOptions}
+        loadingMessage={texts.loading}
+        noItemsMessage={texts.noOptions}
         value={typed}
         onChange={(text) => {
           setTyped(text);
-          if (text) return props.onTextChange?.();
+          if (text) return onTextChange?.();
           setSelected(undefined);
           onAddressSelected?.();
         }}
