@@ -10,7 +10,7 @@ import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { ConfigurationInput } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
-import { LastSeenCart } from '../flows/lastSeenCart';
+import { RegularCart } from '../flows/regularCart';
 import {
   applyStep,
   getProduct,
@@ -165,7 +165,7 @@ export class CartService extends CartSync {
       const emptied = await store.removeShoppingList();
       // `null`: another device has added items, so the cart was kept.
       if (!emptied) void services.errorModalService.showMessage(texts.cartReplaced);
-      else if (store === services.cartStoreService) services.get(LastSeenCart).markEndedHere(emptied);
+      else if (store === services.cartStoreService) services.get(RegularCart).markEndedHere(emptied);
     } catch (failure) {
       // Sends changes that were made during the failed request.
       if (store.hasUnsentChanges) void this.sync();
@@ -277,13 +277,5 @@ export class CartService extends CartSync {
 
   async cancelOrderModification(returnState?: string | null) {
     await (await this.loadOrderEditMode()).cancelOrderModification(returnState);
-  }
-
-  async resetToPreModCart() {
-    await (await this.loadOrderEditMode()).resetToPreModCart();
-  }
-
-  async resetToPreModContext() {
-    await (await this.loadOrderEditMode()).resetToPreModContext();
   }
 }

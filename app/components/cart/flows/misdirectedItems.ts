@@ -3,16 +3,12 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { isItemMatching } from '../core/cartItems';
 import { getUnappliedChanges, makeRelative, type PendingLine } from '../core/pendingChanges';
-import { CartBackup } from './cartBackup';
-import type { CartSnapshot } from './lastSeenCart';
 import { hasOrderedLines } from './orderEditTab';
+import { type CartSnapshot, RegularCart } from './regularCart';
+import { fetchOrderedItems, findLine } from './restoreRegularCart';
 import { SetAsideChanges } from './setAsideChanges';
 import { texts } from './texts';
-
-const findLine = (lines: readonly CartItem[] | undefined, item: CartItem) =>
-  lines?.find((line) => isItemMatching(line, item));
 
 const subtractLine = (item: CartItem, line: CartItem | undefined) => ({
   ...item,
@@ -40,11 +36,9 @@ function subtractOrdered(line: PendingLine, ordered: CartItem | undefined): Pend
  * order or ended such an edit. `own` is the last snapshot of the regular cart.
  */
 export class MisdirectedItems {
-  private readonly backup: CartBackup;
   private readonly setAside: SetAsideChanges;
 
   constructor(private readonly services: Services) {
-    this.backup = services.get(CartBackup);
     this.setAside = services.get(SetAsideChanges);
   }
 
@@ -84,7 +78,7 @@ export class MisdirectedItems {
       if (target === 'othersOrder') addLater();
       return void errorModalService.showMessage(target === 'order' ? texts.orderChangeEnded : texts.comesLater);
     }
-    const ordered = own ? await this.backup.fetchOrderedItems(own) : [];
+    const ordered = own ? await fetchOrderedItems(this.services, own) : [];
     const isOrdered = (item: CartItem) => Boolean(findLine(ordered, item));
     if (target !== 'regularCart') {
       await this.revertLines(
@@ -103,7 +97,7 @@ export class MisdirectedItems {
   async showIfOrdered({ at, items }: CartSnapshot) {
     const { errorModalService, modals } = this.services;
     if (!items.length) return;
-    const ordered = await this.backup.fetchOrderedItems({ at }).catch(() => []);
+    const ordered = await fetchOrderedItems(this.services, { at }).catch(() => []);
     const isMessageShown = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isMessageShown && ordered.some((line) => findLine(items, line)))
       void errorModalService.showMessage(texts.cartOrdered);
@@ -111,14 +105,12 @@ export class MisdirectedItems {
 
   /** Applies the changes set aside for the regular cart. Runs after the restore, because they are newer. */
   async applySetAsideChanges() {
-    const { backup, setAside } = this;
-    const { cartService, cartStoreService: cart } = this.services;
-    if (cart.fields?.order || backup.isReplaced || !setAside.lines.length) return;
+    const { services, setAside } = this;
+    const { cartService, cartStoreService: cart, get } = services;
+    if (cart.fields?.order || get(RegularCart).state === 'backedUp' || !setAside.lines.length) return;
     const { at } = setAside;
-    const ordered = at ? await backup.fetchOrderedItems({ at }) : [];
+    const ordered = at ? await fetchOrderedItems(services, { at }) : [];
     cart.applyChanges(setAside.take().map((line) => subtractOrdered(line, findLine(ordered, line.item))));
-    // A pending request may still replace the cart with an order.
-    backup.mergeItems(cart.unsentItems);
     await cartService.sync({ quiet: true });
   }
 }

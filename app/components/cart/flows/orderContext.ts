@@ -4,7 +4,7 @@ import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { CartBackup } from './cartBackup';
+import { RegularCart } from './regularCart';
 
 type Destination = Pick<EditedOrder, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
 
@@ -29,7 +29,7 @@ export class OrderContext {
   /** Restores store and shopping mode from before the edit. */
   async restore() {
     const { auth, cartStoreService, get } = this.services;
-    const { context } = get(CartBackup);
+    const { backupContext: context } = get(RegularCart);
     const { order } = cartStoreService.fields ?? {};
     // The local context may be stale after a lost response or a change in another tab.
     if (context || order) await auth.fetch();
@@ -50,9 +50,9 @@ export class OrderContext {
   /** True if another device has ended the edit and then chosen another store: the newer choice wins. */
   async isSuperseded() {
     const { auth, get } = this.services;
-    const { context, order } = get(CartBackup);
-    if (!context || !order) return false;
-    const placed = await get(Orders).fetch(order, true);
+    const { backup, backupContext: context } = get(RegularCart);
+    if (!context || !backup?.order) return false;
+    const placed = await get(Orders).fetch(backup.order, true);
     return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 

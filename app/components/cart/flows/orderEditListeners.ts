@@ -5,9 +5,9 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
-import { LastSeenCart } from './lastSeenCart';
 import type { OrderEditMode } from './orderEditMode';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
+import { RegularCart } from './regularCart';
 import { SetAsideChanges } from './setAsideChanges';
 
 declare module '../../../shell/rootScope' {
@@ -106,7 +106,7 @@ export function registerOrderEditListeners(services: Services) {
 /** Handles an edit that began or ended elsewhere: in another tab, on another device or at the hosted checkout. */
 function syncWithOtherPages(services: Services) {
   const { cartStoreService, get, legacyStorage } = services;
-  const [setAside, lastSeen, tab] = [get(SetAsideChanges), get(LastSeenCart), get(OrderEditTab)];
+  const [setAside, regularCart, tab] = [get(SetAsideChanges), get(RegularCart), get(OrderEditTab)];
   let syncedVersion = getCartVersion(legacyStorage);
   let isStale = false;
   let isSyncing = false;
@@ -121,18 +121,17 @@ function syncWithOtherPages(services: Services) {
     () => cartStoreService.fields,
     (cart, before) => {
       const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
-      const { snapshot } = lastSeen;
+      const { snapshot } = regularCart;
       setAside.add(previousCartChanges, snapshot?.at);
       const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
       const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';
       if (misdirectedChanges.length)
         void runStep(services, (editMode) => editMode.moveMisdirectedItems(misdirectedChanges, target, snapshot));
-      else lastSeen.update();
+      else regularCart.update();
       const version = getCartVersion(legacyStorage);
       isStale ||= version !== syncedVersion || cart?.order?.id !== before?.order?.id;
-      const hasStoredItems =
-        cart && !cart.order && (lastSeen.hasBackup || lastSeen.isOutdated || setAside.lines.length);
-      if (isSyncing || !(isStale || hasStoredItems)) return;
+      const isUnsettled = cart && !cart.order && (regularCart.isUnsettled || setAside.lines.length);
+      if (isSyncing || !(isStale || isUnsettled)) return;
       isSyncing = true;
       isStale = false;
       syncedVersion = version;

@@ -17,19 +17,19 @@ import { getCartInstanceId } from '../core/optimisticList';
 import { refreshCart } from '../core/refreshCart';
 import { OrderChoices } from '../order/orderChoices';
 import { createOrderSnapshot, getChangedFields } from '../order/orderSnapshot';
-import { CartBackup } from './cartBackup';
-import { LastSeenCart } from './lastSeenCart';
 import { MisdirectedItems } from './misdirectedItems';
 import { OrderContext } from './orderContext';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
 import { hasStoredLines, mayHaveChangedLines, storeOrderedLines } from './orderedLines';
+import { RegularCart } from './regularCart';
+import { isRegularCartLost, restoreItems } from './restoreRegularCart';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
 /** Order edit mode: the cart holds a placed order for editing. The regular cart is restored afterwards. */
 export class OrderEditMode {
   private readonly context: OrderContext;
-  private readonly backup: CartBackup;
+  private readonly regularCart: RegularCart;
   private readonly misdirected: MisdirectedItems;
   private readonly tab: OrderEditTab;
   private readonly queue = new SerialQueue();
@@ -38,7 +38,7 @@ export class OrderEditMode {
 
   constructor(private readonly services: Services) {
     this.context = services.get(OrderContext);
-    this.backup = services.get(CartBackup);
+    this.regularCart = services.get(RegularCart);
     this.misdirected = services.get(MisdirectedItems);
     this.tab = services.get(OrderEditTab);
   }
@@ -69,39 +69,30 @@ export class OrderEditMode {
 
   private async enter(order: Order, temporaryState: string | null) {
     const { cartApi, cartStoreService: cart, get, reservationService } = this.services;
-    const { backup } = this;
-    await this.restoreCart();
-    const latest = await get(Orders)
-      .fetchLatest()
-      .catch(() => undefined);
-    const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
+    const orders = get(Orders);
+    const [latest, current] = await Promise.all([
+      orders.fetchLatest().catch(() => undefined),
+      // The given order may be stale.
+      orders.fetch(order.id, true).catch(() => order),
+      this.settle(),
+    ]);
     // Otherwise this replacement counts as one by another device, which may have ordered the cart.
-    get(LastSeenCart).markEndedHere();
+    this.regularCart.markEndedHere();
     try {
       await cart.replaceCart(async () => {
-        cart.applyServerState(await cartApi.get(true));
-        const isOwn = !cart.fields?.order;
+        const now = await cartApi.get(true);
         // Another order may have left the cart just now.
-        if (isOwn && backup.isReplaced) cart.applyServerState(await backup.restore(await cartApi.get(true)));
-        const storeBackup = () => (isOwn ? backup.store(orders, cart.items) : backup.storeIfMissing());
-        storeBackup();
-        const changed = await cartApi.modifyOrder(order);
-        // Includes changes made during the request: they belong to the regular cart.
-        storeBackup();
-        return changed;
+        cart.applyServerState(now.order ? now : await restoreItems(this.services, now));
+        return cartApi.modifyOrder(order);
       });
-      backup.markReplaced();
     } catch (failure) {
-      const isRejection = isRejected(failure);
-      if (!isRejection) await cart.getShoppingList(true);
-      if (cart.fields?.order) backup.markReplaced();
-      // After any other failure the order may still arrive in the cart.
-      else if (isRejection) backup.remove();
+      if (!isRejected(failure)) await cart.getShoppingList(true);
       await this.misdirected.applySetAsideChanges();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
+    this.regularCart.backUp(latest && [order, ...latest].map(({ id }) => id));
     get(OrderChoices).startOrderEdit(order.id);
-    await storeOrderedLines(this.services, order);
+    storeOrderedLines(this.services, current);
     this.notifyCartReplaced();
     this.tab.begin(temporaryState);
     try {
@@ -186,15 +177,15 @@ export class OrderEditMode {
    * shown.
    */
   async prepareCheckout(): Promise<boolean> {
-    const { auth, cartStoreService: cart, get, rootScope } = this.services;
+    const { auth, cartStoreService: cart, rootScope } = this.services;
     await Promise.all([refreshCart(this.services), fetchOptional(() => auth.fetch())]);
     if (!cart.fields?.order) return true;
-    this.backup.markReplaced();
+    this.regularCart.handleOrderInCart();
     try {
       if (!hasOrderedLines(auth.getContext().isTemporaryModify))
         await rootScope.withLoadingBar(this.runExclusive(() => this.end()));
       // With an empty regular cart, only the backup makes sure that store and shopping mode are restored.
-      else if (!get(LastSeenCart).snapshot?.items.length) this.backup.storeIfMissing();
+      else if (!this.regularCart.snapshot?.items.length) this.regularCart.backUp();
       return true;
     } catch (failure) {
       this.showError(failure);
@@ -208,23 +199,22 @@ export class OrderEditMode {
    */
   private async end(seen?: string | null) {
     const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
+    const { regularCart } = this;
     await cart.getShoppingList(true);
-    if (cart.fields?.order) this.backup.storeIfMissing();
-    await this.backup.removeOrderedItems();
     if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
-      this.backup.markReplaced();
+      regularCart.backUp();
       await this.context.restore();
       await cart.replaceCart(async () => {
         const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
         // Not before: if the order had stayed in the cart, its store would still be needed.
-        if (!own.order) this.backup.removeContext();
-        return this.backup.restore(own, true);
+        if (!own.order) regularCart.markContextRestored();
+        return restoreItems(this.services, own);
       });
       this.tab.end();
       await this.misdirected.applySetAsideChanges();
     } else {
       // Another page has ended the edit already.
-      await this.restoreCart();
+      await this.settle();
     }
     this.notifyCartReplaced();
     await cartService.fetch(true);
@@ -233,52 +223,43 @@ export class OrderEditMode {
 
   /** Handles an edit that began or ended at the hosted checkout or in another tab. */
   sync() {
-    return this.runExclusive(() => this.restoreCart());
+    return this.runExclusive(() => this.settle());
   }
 
   /** Handles changes that have reached another cart than their target. */
   moveMisdirectedItems(...misdirected: Parameters<MisdirectedItems['removeFromCart']>) {
     return this.runExclusive(async () => {
       await this.misdirected.removeFromCart(...misdirected);
-      await this.restoreCart();
+      await this.settle();
     });
   }
 
   /**
-   * Restores the regular cart if an edit has ended without doing so, for example after a lost response or because the
-   * page was closed.
+   * Fetches the cart and updates the state of the regular cart. Restores it if an edit has ended without doing so, for
+   * example after a lost response or because the page was closed.
    */
-  private async restoreCart() {
-    const { auth, cartService, cartStoreService: cart, get } = this.services;
-    const { backup } = this;
+  private async settle() {
+    const { auth, cartStoreService: cart } = this.services;
+    const { regularCart } = this;
     await cart.getShoppingList(true);
     await auth.fetch();
-    if (cart.fields?.order) return backup.markReplaced();
-    await backup.detectLostCart();
-    if (backup.isReplaced) {
-      if (await this.context.isSuperseded()) backup.removeContext();
-      else await this.resetToPreModContext();
-      await this.resetToPreModCart(false);
-      await cartService.fetch(true);
-    } else if (backup.isObsolete) backup.remove();
-    const replacedCart = get(LastSeenCart).takeReplacedCart();
-    get(LastSeenCart).update(true);
+    if (cart.fields?.order) return regularCart.handleOrderInCart();
+    if (await isRegularCartLost(this.services)) regularCart.backUp();
+    if (regularCart.state === 'backedUp') await this.restore();
+    const replacedCart = regularCart.takeReplacedCart();
+    regularCart.update(true);
     await this.misdirected.applySetAsideChanges();
     if (replacedCart) await this.misdirected.showIfOrdered(replacedCart);
   }
 
-  /** Restores the stored items. With `removesOthers`, items that were added since are removed. */
-  async resetToPreModCart(removesOthers = true) {
-    const { cartApi, cartStoreService: cart } = this.services;
-    await this.backup.removeOrderedItems();
-    if (!this.backup.items) return;
-    await cart.replaceCart(async () => this.backup.restore(await cartApi.get(true), removesOthers));
+  /** Restores the regular cart with its store and shopping mode after the order has left the cart. */
+  private async restore() {
+    const { cartApi, cartService, cartStoreService: cart } = this.services;
+    if (!(await this.context.isSuperseded())) await this.context.restore();
+    this.regularCart.markContextRestored();
+    await cart.replaceCart(async () => restoreItems(this.services, await cartApi.get(true)));
     this.tab.end();
-  }
-
-  async resetToPreModContext() {
-    await this.context.restore();
-    this.backup.removeContext();
+    await cartService.fetch(true);
   }
 
   /** Notifies other tabs that the cart was replaced. */

@@ -19,18 +19,9 @@ const isSame = (one: Line, other: Line) =>
   (one.comment || '') === (other.comment || '') &&
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
-const storeLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
-  legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: getOrderedLines(order) });
-
 /** Stores the order's lines when it comes into the cart. They can still be changed on the order's own page. */
-export async function storeOrderedLines(services: Services, order: Order) {
-  // The given order may be stale.
-  const latestOrder = await services
-    .get(Orders)
-    .fetch(order.id, true)
-    .catch(() => order);
-  storeLines(services, latestOrder);
-}
+export const storeOrderedLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
+  legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: getOrderedLines(order) });
 
 function readStoredLines({ legacyStorage }: Services, id: Id) {
   const stored = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
@@ -69,7 +60,7 @@ export async function updateEditedCart(services: Services, id: Id, before: Lines
     const items = getMissingChanges(before, lines, cart.items);
     const updated = items.length ? await cartApi.update({ items }) : cart;
     // Later changes in the cart are newer than these lines.
-    if (readStoredLines(services, id)) storeLines(services, { id, order_items: lines });
+    if (readStoredLines(services, id)) storeOrderedLines(services, { id, order_items: lines });
     return updated;
   });
 }

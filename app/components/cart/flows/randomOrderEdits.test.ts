@@ -7,7 +7,7 @@ import { startServices } from '../../../testing';
 import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { AddingItems } from '../addOn/addingItems';
-import { CartBackup } from './cartBackup';
+import { RegularCart } from './regularCart';
 
 // For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run randomOrderEdits`
 const { SEED = 1, RUNS = 4, RESTS = 4, STEPS = 40 } = process.env;
@@ -103,7 +103,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), nextInt(4)];
         // Between the end of an edit and the restore of the regular cart, a change belongs to neither.
-        const isBetween = isOwn && get(CartBackup).isReplaced && !cartStoreService.serverState?.items.length;
+        const isBetween = isOwn && get(RegularCart).state === 'backedUp' && !cartStoreService.serverState?.items.length;
         // While another page has a pending change of the same product, the expected result is ambiguous.
         const hasPendingChange = tabs.some(
           ({ services }) =>

@@ -9,8 +9,8 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
-import { LastSeenCart } from '../flows/lastSeenCart';
 import { OrderEditMode } from '../flows/orderEditMode';
+import { RegularCart } from '../flows/regularCart';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 
@@ -165,7 +165,7 @@ test('emptying the next cart shows no message about an order', async () => {
   const { cartApi, cartService, get, http, modals } = services;
   await waitFor(() => expect(cartService.countItems()).toBe(20));
   const { items } = await cartApi.get(true);
-  get(LastSeenCart).markEndedHere();
+  get(RegularCart).markEndedHere();
   await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   await cartApi.update({ items });
   await cartService.fetch(true);

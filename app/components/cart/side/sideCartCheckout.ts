@@ -9,8 +9,8 @@ import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { joinFieldNames } from '../../checkout/placing/orderStopped';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
-import { LastSeenCart } from '../flows/lastSeenCart';
 import { OrderEditMode } from '../flows/orderEditMode';
+import { RegularCart } from '../flows/regularCart';
 import { createOrderSnapshot, getChangedFields, type OrderSnapshot } from '../order/orderSnapshot';
 import { texts } from './texts';
 
@@ -53,7 +53,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   // The message about an ordered cart is open already.
   const isMessageShown = !cartService.countItems() && services.modals.dialogs.length > 0;
   if (changes) return isMessageShown ? undefined : services.errorModalService.showMessage(changes);
-  get(LastSeenCart).markEndedHere();
+  get(RegularCart).markEndedHere();
   await get(OneCartService)
     .openCheckout()
     .catch((failure) => {

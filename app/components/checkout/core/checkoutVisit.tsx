@@ -9,7 +9,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { hasPage, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { replaceUrl } from '../../../shell/urls';
-import { LastSeenCart } from '../../cart/flows/lastSeenCart';
+import { RegularCart } from '../../cart/flows/regularCart';
 import { OrderSubmission } from '../placing/orderSubmission';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { texts } from './texts';
@@ -121,7 +121,7 @@ export class CheckoutVisit {
     const { get, router } = this.services;
     const isDirectVisit = !transition.from().name;
     if (isDirectVisit) replaceUrl(router, router.stateService.href('main.home') ?? '/');
-    get(LastSeenCart).markEndedHere();
+    get(RegularCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
     return isDirectVisit ? router.stateService.target('main.home') : false;
   }

@@ -2,6 +2,8 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
+import { OrderEditMode } from '../../cart/flows/orderEditMode';
+import { RegularCart } from '../../cart/flows/regularCart';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderOverlay } from './orderOverlay';
@@ -9,7 +11,7 @@ import { OrderSubmission } from './orderSubmission';
 
 /** Clears the checkout. Never rejects, because the order is placed. */
 export async function finishOrder(services: Services, order: Order, onPlaced?: (order: Order) => void) {
-  const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
+  const { errorReporting, get, legacyStorage, promoCodeService } = services;
   get(OrderOverlay).close();
   try {
     // Makes other tabs re-fetch the cart, whose items are ordered.
@@ -22,8 +24,8 @@ export async function finishOrder(services: Services, order: Order, onPlaced?: (
     const { submittedCart } = submission;
     get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart: submittedCart }) });
     submission.submittedCart = undefined;
-    await cartService.resetToPreModCart();
-    await cartService.resetToPreModContext();
+    // After an order edit, the next page needs the regular cart.
+    if (get(RegularCart).state === 'backedUp') await get(OrderEditMode).sync();
   } catch (failure) {
     errorReporting.captureException(failure);
   }

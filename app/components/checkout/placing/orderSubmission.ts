@@ -8,7 +8,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { HistoryEntries } from '../../../shell/historyEntries';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { LastSeenCart } from '../../cart/flows/lastSeenCart';
+import { RegularCart } from '../../cart/flows/regularCart';
 import { OrderChoices } from '../../cart/order/orderChoices';
 import {
   createOrderSnapshot,
@@ -140,7 +140,7 @@ export class OrderSubmission {
   async place(params: OrderParams): Promise<Order> {
     const { cartService, get } = this.services;
     this.submittedCart = cartService.cart;
-    get(LastSeenCart).markEndedHere();
+    get(RegularCart).markEndedHere();
     const sent = await this.createSentOrder();
     this.placedOrder = await this.send(sent, params).catch((failure) => this.recoverOrder(sent, failure));
     return this.placedOrder;

@@ -5,9 +5,9 @@ import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { refreshCart } from '../../cart/core/refreshCart';
-import { CartBackup } from '../../cart/flows/cartBackup';
 import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { applyOrderUpdates } from '../../cart/flows/orderedLines';
+import { RegularCart } from '../../cart/flows/regularCart';
 import { getUnmodifiableText } from '../../cart/flows/unmodifiableText';
 import { createOrderSnapshot, getChangedFields, type OrderSnapshot } from '../../cart/order/orderSnapshot';
 import { CheckoutService } from '../core/checkoutService';
@@ -46,7 +46,7 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
   if (!shown.order && now.order) throw await createCartReplacedError(services, shown);
   if (!now.items) return false;
   if (shown.order) {
-    get(CartBackup).storeIfMissing();
+    get(RegularCart).backUp();
     await applyOrderUpdates(services, shown.order).catch(throwOrderStopped);
     now = createOrderSnapshot(services);
   }

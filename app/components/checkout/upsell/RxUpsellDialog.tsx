@@ -9,7 +9,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { Closeable } from '../../../shared/widgets/Closeable';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { LastSeenCart } from '../../cart/flows/lastSeenCart';
+import { RegularCart } from '../../cart/flows/regularCart';
 import './RxUpsellDialog.css';
 import { texts } from './texts';
 
@@ -57,7 +57,7 @@ export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellModal clos
 async function goToHostedCheckout({ get, registrationService }: Services, close: () => void) {
   try {
     const { auth_token, location } = await get(AuthApi).getOneCartCheckoutRedirect();
-    get(LastSeenCart).markEndedHere();
+    get(RegularCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
   } catch (failure) {
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;

@@ -1,0 +1,110 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { loadActionsQuietly } from '../../../shell/lazyLoading';
+import { startServices } from '../../../testing';
+import { newDevice, openBrowser } from '../../../testingTabs';
+import { OrderEditMode } from './orderEditMode';
+import { RegularCart } from './regularCart';
+
+test('the backup of a shopper is ignored for others, and available after he logs in again', async () => {
+  const { sandbox, services } = startServices('/404', {
+    shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { auth, cartService, get, productsService, sessionToken } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  const regularCart = get(RegularCart);
+  regularCart.backUp();
+  await sessionToken.setToken(sandbox.newShopper());
+  await auth.fetch();
+  expect(regularCart.state).toBe('current');
+  await get(OrderEditMode).sync();
+  const sync = vi.spyOn(get(OrderEditMode), 'sync');
+  await cartService.addItem(await productsService.getProduct(201));
+  await cartService.sync();
+  await loadActionsQuietly();
+  expect(sync).not.toHaveBeenCalled();
+  await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
+  await auth.fetch();
+  expect(regularCart.backupItems).toHaveLength(1);
+});
+
+test("the snapshot keeps its shopping mode while the context is still that of another device's edit", async () => {
+  const { services } = startServices('/404', {
+    shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { auth, cartService, get, userApi } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  await userApi.user.updateContext({ intent: 'delivery', isTemporaryModify: 'main.checkout' });
+  await auth.fetch();
+  await userApi.user.updateContext({ intent: 'pickup', isTemporaryModify: null });
+  await cartService.fetch(true);
+  expect(get(RegularCart).snapshot?.context.intent).toBe('pickup');
+});
+
+test("an emptied cart is not restored on a device that was opened during another device's edit", async () => {
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: 'emma' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  await services.userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
+  const { act, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] }));
+  const tab = await open(device);
+  const { cartService, get } = tab.services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  await act(tab, () => cartService.clearItems());
+  await act(tab, () => get(OrderEditMode).sync());
+  expect(cartService.items).toEqual([]);
+});
+
+test("items removed after another device's edit are not restored in the next tab", async () => {
+  const { sandbox, services } = startServices('/404', {
+    shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { cartApi, http } = services;
+  const { act, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+  async function openTab() {
+    const tab = await open(device);
+    await waitFor(() => expect(tab.services.cartService.cart).toBeTruthy());
+    return { ...tab.services, sync: () => act(tab, () => tab.services.get(OrderEditMode).sync()) };
+  }
+  const { sync } = await openTab();
+  const { items } = await cartApi.get(true);
+  await http.request('POST', ['cart', 'modify_order'], {
+    body: { order: await http.request('GET', ['orders', 7001]) },
+  });
+  await sync();
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await cartApi.update({ items });
+  await sync();
+  await http.request('PUT', ['cart'], { body: { items: items.map((item) => ({ ...item, quantity: 0 })) } });
+  const next = await openTab();
+  await next.sync();
+  expect(next.cartService.items).toEqual([]);
+});
+
+test.each(['in the back/forward cache', 'open'])(
+  'a page that was %s restores the cart if another tab has noted its replacement',
+  async (how) => {
+    const { sandbox, services } = startServices('/404', {
+      shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+    });
+    const { http } = services;
+    const { act, close, open } = openBrowser();
+    const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+    async function openTab() {
+      const tab = await open(device);
+      await waitFor(() => expect(tab.services.cartService.countItems()).toBe(3));
+      return tab;
+    }
+    const first = await openTab();
+    if (how === 'in the back/forward cache') act(first, () => first.events.dispatchEvent(new Event('pagehide')));
+    const second = await openTab();
+    const order = await http.request('GET', ['orders', 7001]);
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await act(second, () => second.services.get(OrderEditMode).sync());
+    await close(second);
+    await http.request('DELETE', ['cart', 'modify_order']);
+    await act(first, () => first.services.get(OrderEditMode).sync());
+    expect(first.services.cartService.countItems()).toBe(3);
+  },
+);

@@ -1,0 +1,77 @@
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { OrderListItem } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
+import { isItemMatching } from '../core/cartItems';
+import { sendByBisection } from '../core/sendByBisection';
+import { RegularCart } from './regularCart';
+
+/** Tolerated difference between the clocks of server and device, in milliseconds. */
+const CLOCK_TOLERANCE = 60_000;
+
+/** `at` is the time at which a device last saw the cart, `placed` the IDs of the orders placed before, if known. */
+type LastSeen = { at: number; placed?: readonly Id[] };
+
+export const findLine = <Line extends CartItem>(lines: readonly Line[] | undefined, item: CartItem) =>
+  lines?.find((line) => isItemMatching(line, item));
+
+/** Fetches the lines of all orders placed since the cart was last seen, except the order `edited`. */
+export async function fetchOrderedItems({ get }: Services, { at, placed }: LastSeen, edited?: Id) {
+  const orders = get(Orders);
+  const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
+    placed ? !placed.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - CLOCK_TOLERANCE;
+  const newer = (await orders.fetchLatest()).filter((one) => isNewer(one) && !sameId(one.id, edited));
+  const found = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
+  return found.flatMap(({ order_items }) => order_items);
+}
+
+/**
+ * True if an edit has ended on another device without restoring the regular cart, for example because its page was
+ * closed.
+ */
+export async function isRegularCartLost(services: Services) {
+  const { auth, cartStoreService, get } = services;
+  const { isOutdated, snapshot, state } = get(RegularCart);
+  if (!isOutdated || !snapshot || state === 'backedUp') return false;
+  // The device that restores the cart clears `isTemporaryModify`.
+  if (auth.getContext().isTemporaryModify) return !snapshot.context.isTemporaryModify;
+  if (state === 'current' || !snapshot.items.length || cartStoreService.countItems()) return false;
+  // If some of the items were ordered since, the cart had been restored, and the shopper has removed the rest.
+  const ordered = await fetchOrderedItems(services, snapshot, snapshot.order);
+  return !ordered.some((line) => findLine(snapshot.items, line));
+}
+
+/**
+ * Adds the backup to the `own` cart, without items that were ordered since or are in the cart already. Returns the
+ * result.
+ */
+export async function restoreItems(services: Services, own: ShoppingList) {
+  const { cartApi, cartStoreService: cart, get } = services;
+  const regularCart = get(RegularCart);
+  const { backup, backupItems } = regularCart;
+  cart.applyServerState(own);
+  if (cart.fields?.order) throw new Error('The cart still contains the placed order');
+  if (!backup || !backupItems) return own;
+  const ordered = backupItems.length ? await fetchOrderedItems(services, backup) : [];
+  const items = backupItems.filter((item) => !findLine(ordered, item));
+  const isInCart = (item: CartItem) => Boolean(findLine(cart.items, item)?.quantity);
+  const missing = items.filter((item) => !isInCart(item));
+  // The preferences of an ordered cart don't belong to the next one.
+  const fields = items.length < backupItems.length ? {} : backup.fields;
+  // Newer preferences on the server win. An empty comment is the default, so it doesn't replace the stored one.
+  const { orderPreferences } = cart;
+  const comment = orderPreferences.comment || fields.comment;
+  const all = { ...fields, ...(orderPreferences.tip_total && { tip_percent: null }), ...orderPreferences, comment };
+  const parts = [{ fields: all, changes: [] }, ...missing.map((item) => ({ item, changes: [] }))];
+  const isRestored = await sendByBisection(parts, cartApi).catch(async (failure) => {
+    // Possibly only the response was lost. If all items have arrived the backup is deleted: items removed from now on
+    // must not reappear.
+    cart.applyServerState(await cartApi.get(true));
+    if (!items.every(isInCart)) throw failure;
+    return true;
+  });
+  if (!isRestored) throw new Error('The server rejected the items of the regular cart');
+  regularCart.markItemsRestored();
+  return cartApi.get(true);
+}
