@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -8,7 +9,6 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { BannerSelector } from '../../context/selector/BannerChooser';
 import { texts as selectorTexts } from '../../context/selector/texts';
-import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './BannerForm.css';

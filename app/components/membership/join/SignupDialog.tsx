@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
@@ -8,7 +9,6 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { getErrorText } from '../../account/login/formError';
-import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { Membership } from '../express/membership';
 import { formatDollars } from '../express/plans';
 import { ExpressDialog } from '../layout/ExpressDialog';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
-import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import './RetailerSubscriptions.css';
 import { SubscriptionPlan } from './SubscriptionPlan';
 import { SubscriptionRedeem } from './SubscriptionRedeem';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { Card, CardTitle } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import { RemoveEbtCardDialog } from '../../account/frame/RemoveEbtCardDialog';
-import { LoadFailure } from '../gateways/LoadFailure';
 import { AddEbtCardDialog } from './AddEbtCardDialog';
 import './EbtPage.css';
 

@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { CreditCardList } from '../cards/CreditCardList';
 import './GatewayCards.css';
-import { LoadFailure } from './LoadFailure';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { texts } from './texts';
 import type { Cards } from './useCards';
 import { useFormFocus } from './useFormFocus';

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { LoadFailure } from '../../../../shared/display/LoadFailure';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Button } from '../../../../shared/kit/Button';
 import { Radio } from '../../../../shared/kit/Checkbox';
@@ -9,7 +10,6 @@ import { TextArea } from '../../../../shared/kit/TextArea';
 import { TextField } from '../../../../shared/kit/TextField';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
-import { LoadFailure } from '../../../payment/gateways/LoadFailure';
 import { StoreSubscriptions } from '../storeSubscriptions';
 import { texts } from '../texts';
 import { formatTerm } from './formatTerm';

@@ -6,7 +6,7 @@ import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { ProviderContainer } from '../ProviderContainer';
 import '../GatewayCards.css';
-import { LoadFailure } from '../LoadFailure';
+import { LoadFailure } from '../../../../shared/display/LoadFailure';
 import { texts } from '../texts';
 import { useProviderFields } from '../useProviderFields';
 import { useScrollIntoView } from '../useScrollIntoView';

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ShopperError } from '../../../../platform/http/apiFailure';
+import { LoadFailure } from '../../../../shared/display/LoadFailure';
 import { Button } from '../../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
-import { LoadFailure } from '../LoadFailure';
 import { ProviderContainer } from '../ProviderContainer';
 import { useProviderFields } from '../useProviderFields';
 import { withProviderTimeout } from '../withProviderTimeout';

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Alert } from '../../../shared/kit/Alert';
-import { Button } from '../../../shared/kit/Button';
+import { Alert } from '../kit/Alert';
+import { Button } from '../kit/Button';
 import { texts } from './texts';
 
 /** Error message with a retry button. */
