@@ -9,7 +9,6 @@ import type { Services } from '../../../../shell/services';
 import { APPEND_STATE } from '../../../cart/addOn/addingItems';
 import { ORDER_STATE } from '../../../cart/flows/orderEditTab';
 import { updateEditedCart } from '../../../cart/flows/orderedLines';
-import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
@@ -19,7 +18,7 @@ import { confirmDiscard } from './confirmDiscard';
 import { getInitialLines, getLineNumber, getOrderedLines, hasChanges, rebaseLines } from './editedLines';
 import { guardUnsavedChanges } from './guardUnsavedChanges';
 import { ModifiedLines } from './modifiedLines';
-import { getLateProducts, moveToCart } from './reschedule';
+import { getLateProducts, reschedule } from './reschedule';
 import { texts } from './texts';
 
 /** Milliseconds after the last change until the totals are calculated. */
@@ -287,17 +286,19 @@ export class OrderEdit {
 
   /** The checkout saves the new time together with the changes. */
   private async offerReschedule(lateProducts: readonly string[], ordered: readonly OrderItem[]) {
-    const { config, errorModalService, lang, rootScope, router } = this.services;
+    const { config, errorModalService, lang, rootScope } = this.services;
     const { keepEditing, notReadyInTime, orderHistoryView } = texts;
     const message = lang.template(notReadyInTime, { products: lateProducts.join(', ') });
     // The cart can hold only one placed order.
     if (!config.orderHistoryView.useRescheduleOrderButton || rootScope.modifyingOrder)
       return errorModalService.showMessage(message);
-    const isConfirmed = await succeeds(errorModalService.open(message, orderHistoryView.reschedule, keepEditing));
-    if (!isConfirmed || !(await moveToCart(this.services, this.order, ordered, this.lines.modifyOrderItems))) return;
-    await this.returnToOrder(null).catch(() => {});
-    // The navigation is cancelled if it leads to the hosted checkout.
-    await router.stateService.go(CHECKOUT_PAGE, { initialStep: 'schedule' }).catch(() => {});
+    if (!(await succeeds(errorModalService.open(message, orderHistoryView.reschedule, keepEditing)))) return;
+    await reschedule(this.services, this.order, { ordered, edited: this.lines.modifyOrderItems }, () =>
+      this.returnToOrder(null).catch(() => {
+        // Although the order page could not be loaded, the changes are in the cart now.
+        this.isFinished = true;
+      }),
+    );
   }
 
   private handleSaved(lines: readonly OrderItem[]) {

@@ -5,6 +5,7 @@ import type { Services } from '../../../../shell/services';
 import { isItemMatching } from '../../../cart/core/cartItems';
 import { getMissingChanges } from '../../../cart/flows/orderedLines';
 import { isReadyTooLate } from '../../../context/timeslots/leadTime';
+import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import { getProductLabel } from '../../../product/record/products';
 import { texts } from './texts';
 
@@ -25,22 +26,30 @@ export function getLateProducts({ fulfillment_date, timeslot }: Order, ordered: 
 }
 
 /**
- * Moves the order with its unsaved changes to the cart, where its time can be changed, too. Resolves to false after a
- * failure, which is shown to the shopper.
+ * Moves the order with its unsaved changes to the cart, whose checkout can also change its time. `leaveEditor` is called
+ * once the cart has the changes. If the order can't be moved, the editor stays open and the shopper sees the reason.
  */
-export function moveToCart(services: Services, order: Order, ordered: Lines, edited: Lines): Promise<boolean> {
-  const { cartService, cartStoreService: cart, errorInspector } = services;
+export function reschedule(
+  services: Services,
+  order: Order,
+  changes: { ordered: Lines; edited: Lines },
+  leaveEditor: () => Promise<void>,
+) {
+  const { cartService, cartStoreService: cart } = services;
   async function move() {
     await cartService.enterModifyState(order, false);
-    if (!sameId(cart.fields?.order?.id, order.id)) return false;
-    try {
-      await cart.moveItemsHere(getMissingChanges(ordered, edited, cart.items));
-      return true;
-    } catch (failure) {
-      await cartService.cancelOrderModification(null).catch(() => {});
-      errorInspector.showError(failure);
-      return false;
-    }
+    if (!sameId(cart.fields?.order?.id, order.id)) return;
+    cart.addItems(getMissingChanges(changes.ordered, changes.edited, cart.items));
+    await leaveEditor();
+    await openSchedule(services);
   }
   return withPageOverlay(services, texts.openingOrder, move());
+}
+
+/** Sends the changes first, because the hosted checkout places the order as the server has it. */
+async function openSchedule(services: Services): Promise<void> {
+  const { cartService, router } = services;
+  if (!(await cartService.sync({ retry: () => openSchedule(services) }))) return;
+  // The navigation is cancelled if it leads to the hosted checkout.
+  await router.stateService.go(CHECKOUT_PAGE, { initialStep: 'schedule' }).catch(() => {});
 }

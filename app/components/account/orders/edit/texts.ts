@@ -9,7 +9,8 @@ export const texts = defineTexts(
     newItemsAppended: 'New items have been appended to the below list',
     nothingAppended:
       'Nothing has been added to your order, because its change has ended on another device or page. What you chose may have been taken along there.',
-    notReadyInTime: 'These products can’t be ready at the time of your order: ${products}. Nothing has been saved yet.',
+    notReadyInTime:
+      'These products can’t be ready at the time of your order: ${products}. Please choose a later time or remove them. Nothing has been saved yet.',
     orderChangedElsewhere:
       'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
     orderEditItemsFor: 'Edit Items For',
