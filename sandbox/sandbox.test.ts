@@ -121,10 +121,13 @@ test.each([
   expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(total ?? 0);
 });
 
-test('the hosted checkout offers no timeslot before the lead time of a cake', async () => {
+test('the hosted checkout offers no timeslot before the lead time of a cake, not even the reserved one', async () => {
   const { callApi, token, send } = await openCheckout('noah', 'pickup');
+  const { items: timeslots } = await callApi(token, 'GET', '/timeslots?fulfillment_type=pickup');
+  await callApi(token, 'POST', '/cart/reservation', timeslots[0]);
+  expect(await send({})).toContain('<option value=""');
   await callApi(token, 'PUT', '/cart', { items: [{ store_product: { id: 421 }, quantity: 1 }] });
-  const [, day = ''] = (await send({})).match(/<option value="([^/]+)/) ?? [];
+  const [, day = ''] = (await send({})).match(/<option value="([^/"]*)/) ?? [];
   expect(dayjs(day).diff(dayjs().startOf('day'), 'day')).toBeGreaterThanOrEqual(1);
 });
 

@@ -94,16 +94,16 @@ export function getCheckoutState(
   form: Record<string, string>,
 ) {
   const { store, context } = shopper.user;
-  const reserved = reservationOf(shopper);
   const { has_alcohol, items } = getCart(shopper, world, { cartType });
   // Made-to-order products need time for their preparation.
   const earliestTime = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
+  const isLateEnough = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
+    earliestTime.isBefore(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`);
   const available = createTimeslots(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
-    ({ fulfillment_date, timeslot }) =>
-      !timeslot.unavailable &&
-      (timeslot.allow_alcohol || !has_alcohol) &&
-      earliestTime.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
+    (entry) => !entry.timeslot.unavailable && (entry.timeslot.allow_alcohol || !has_alcohol) && isLateEnough(entry),
   );
+  const reservation = reservationOf(shopper);
+  const reserved = reservation && isLateEnough(reservation) ? reservation : null;
   const selected = available.find((entry) => timeslotKey(entry) === form.window) ?? reserved ?? available[0];
   const cart = getCart(shopper, world, { withFees: true, timeslot: selected?.timeslot, cartType });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
