@@ -40,7 +40,14 @@ export const controls: OutsideRouteModule = (outside, world) => {
       <form method="post" action="/controls/fault">
         <label>
           Request
-          <input name="route" list="routes" placeholder="PUT /cart" required aria-describedby="route-help" />
+          <input
+            name="route"
+            list="routes"
+            placeholder="PUT /cart"
+            pattern="[A-Z]+ (/.*|\\*)|\\*"
+            required
+            aria-describedby="route-help"
+          />
         </label>
         <small id="route-help">Or "GET /orders/:id" for any order, "GET *", and "*" for all requests.</small>
         <datalist id="routes">${routes}</datalist>
