@@ -218,6 +218,19 @@ test('no changes are discarded if the server rejects every update', async () => 
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
+test('the message about a lost update stays until the change is saved, even if the cart can be fetched', async () => {
+  const { cartService, product, sandbox } = await openCart();
+  const restore = sandbox.respondWith('PUT /cart', () => new Response('<html></html>'), Infinity);
+  await cartService.addItem(await product(101));
+  await screen.findByText('Connection Lost');
+  await cartService.fetch();
+  await cartService.sync({ quiet: true });
+  expect(screen.queryByText('Connection Lost')).toBeTruthy();
+  restore();
+  await cartService.sync();
+  await waitFor(() => expect(screen.queryByText('Connection Lost')).toBeNull());
+});
+
 test('pending changes are sent after a reload', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);

@@ -229,7 +229,8 @@ export class CartSync extends ListSelectors {
 
   private onRequestSuccess() {
     this.retryDelay = FIRST_RETRY_DELAY;
-    this.failures.clear();
+    // A fetch can succeed while updates still fail.
+    if (!this.store.hasUnsentChanges) this.failures.clear();
     this.resync();
   }
 
