@@ -15,15 +15,15 @@ export const UnseenChangesNotice = observer(function UnseenChangesNotice({ order
   if (!changes) return null;
   const { items, total } = changes;
   const rows = [
-    ...items.map(({ name, ordered, shown }) => [plainText(name), String(ordered), String(shown)] as const),
-    ...(total ? [[texts.total, formatCurrency(total.ordered), formatCurrency(total.shown)] as const] : []),
+    ...items.map(({ name, ordered, shown }) => ({ name: plainText(name), ordered: `${ordered}`, shown: `${shown}` })),
+    { name: texts.total, ordered: formatCurrency(total.ordered), shown: formatCurrency(total.shown) },
   ];
   return (
     <Alert type="warning" live>
       <p>{texts.orderDiffers}</p>
       <ul>
-        {rows.map(([name, ordered, shown]) => (
-          <li key={name}>{lang.templateAsString(texts.orderDifference, { name, ordered, shown })}</li>
+        {rows.map((row) => (
+          <li key={row.name}>{lang.templateAsString(texts.orderDifference, row)}</li>
         ))}
       </ul>
       <StateLink to="main.account.orderHistory.order" params={{ id: orderId }}>

@@ -48,7 +48,7 @@ interface SentOrder {
   products: readonly Id[];
   /** Id of the edited order, and what it should contain after the edit. */
   changes?: Id;
-  shown?: Pick<OrderSnapshot, 'items' | 'time' | 'total'>;
+  shown?: Pick<OrderSnapshot, 'items' | 'time'>;
   /** Latest order before this one: `null` if there is none, `undefined` if unknown. */
   newest?: Id | null;
 }
@@ -221,7 +221,7 @@ export class OrderSubmission {
       // Another device may have ordered the cart that this page shows.
       products: [...getQuantities(shown?.items ?? linesKey).keys()],
       ...(changes && { changes }),
-      ...(shown && { shown: { items: shown.items, time: shown.time, total: shown.total } }),
+      ...(shown && { shown: { items: shown.items, time: shown.time } }),
       newest,
     };
   }
@@ -316,20 +316,21 @@ export class OrderSubmission {
 
   /** Resolves to whether the confirmation is shown. The router reports the reason otherwise. */
   private async goToConfirmation(order: Order, state = 'main.checkout.confirmation') {
-    const { globals, stateService } = this.services.router;
-    const { shown } = this.sentOrder ?? {};
+    const { get, router } = this.services;
+    const { globals, stateService } = router;
+    const { shown } = get(OrderChoices);
     this.placedOrder = order;
-    // `shown` is gone if another lookup has already opened the confirmation.
+    // An order that is found later may have been changed on purpose.
     if (shown) this.unseenChanges = findUnseenChanges(order, shown, this.submittedCart?.items);
     // Otherwise the confirmation would open at the scroll position of the reloaded checkout page.
-    this.services.get(HistoryEntries).takeScrollPosition();
+    get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);
     // If a reload replaces this page, the next one still has to show the confirmation.
     if (isShown && this.isPageLeaving) setTimeout(() => this.clearSentOrder(), 10_000);
     else if (isShown) this.clearSentOrder();
     // A lookup after a reconnect can be faster than the one that `place` waits for.
-    if (isShown) this.services.get(OrderOverlay).close();
+    if (isShown) get(OrderOverlay).close();
     return isShown;
   }
 }
