@@ -68,13 +68,12 @@ export function handleRejectedNavigation(services: Services, transition: Transit
       .promptLogin({ ...getTarget(transition), keepsPageOnDismiss, error: loginToContinue })
       .catch(() => {});
   } else if (!errorInspector.hasShown(reason)) {
-    const hasPage = Boolean(router.globals.current.name);
     const goHome = () => void router.stateService.go('main.home');
-    // Escape keeps the page, if there is one.
-    const options = hasPage ? { onDismiss: goHome } : undefined;
+    // Only for the button: Escape keeps the page, if there is one.
+    const options = { onDismiss: goHome };
     errorModalService.open(message || defaultErrorMessage, reload, backHome, undefined, options).then(
       () => window.location.reload(),
-      () => hasPage || goHome(),
+      () => router.globals.current.name || goHome(),
     );
   }
 }
