@@ -48,6 +48,7 @@ const [isBuilt] = await Promise.all([
   check('build', 'vite build --logLevel warn'),
   check('types', 'tsc'),
   check('style', 'biome check'),
+  check('unused code', 'knip --no-config-hints'),
 ]);
 // Not in parallel: both use all cores.
 await unitTests();

@@ -1,6 +1,6 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
-import * as accounts from './accounts';
+import { accountLinks, subscriptions, welcome } from './accounts';
 import { app } from './app';
 import { banners } from './banners';
 import { catering } from './catering';
@@ -11,7 +11,7 @@ import { fullOffers } from './fullOffers';
 import { fullPayment } from './fullPayment';
 import { inAppCheckout } from './inAppCheckout';
 import { inStoreList } from './inStoreList';
-import * as logins from './login';
+import { fullSignUp, hostedIdentity, ownLogin, singleSignOn } from './login';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
@@ -33,7 +33,9 @@ export const profiles = {
   /** The configuration of the retailer's build. */
   default: { config: {} },
   app,
-  ...accounts,
+  accountLinks,
+  subscriptions,
+  welcome,
   banners,
   ...paymentProviders,
   inAppCheckout,
@@ -56,7 +58,10 @@ export const profiles = {
   plainOrders,
   recipes,
   retailerSite,
-  ...logins,
+  fullSignUp,
+  hostedIdentity,
+  ownLogin,
+  singleSignOn,
 } satisfies Record<string, Profile>;
 
 export type ProfileName = keyof typeof profiles;

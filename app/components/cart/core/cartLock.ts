@@ -4,7 +4,7 @@ const LOCK = 'kovra-cart';
 const VERSION_KEY = 'cartTurn';
 
 /** In milliseconds. Within this time the request of a closed page may still replace the cart. */
-export const MAX_RESPONSE_TIME = 60_000;
+const MAX_RESPONSE_TIME = 60_000;
 
 /** Persisted: the property names are part of the storage format. */
 interface CartVersion {

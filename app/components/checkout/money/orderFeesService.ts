@@ -23,7 +23,7 @@ interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
 const parse = (amount: unknown) => Number.parseFloat(String(amount));
 const hasValue = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
 /** Returns a text whose key comes from the configuration. */
-export const getTextByKey = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
+const getTextByKey = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
 
 /** Converts the amounts of a cart or an order to displayable fees. */
 export class OrderFeesService {
