@@ -74,6 +74,6 @@ export const membershipConfig = {
     viewOrderHistory: false,
   },
   tlImportAccountModalBannedPopupRoutes: [] as string[],
-  /** Shows subscriptions in the totals and the account menu. For their pages see `subscriptions`. */
+  /** Offers subscriptions in the cart and beside the pickup fee. For their pages see `subscriptions`. */
   hasSubscriptions: false,
 };
