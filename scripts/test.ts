@@ -48,7 +48,7 @@ const [isBuilt] = await Promise.all([
   check('build', 'vite build --logLevel warn'),
   check('types', 'tsc'),
   check('style', 'biome check'),
-  check('unused code', 'knip --no-config-hints'),
+  check('unused code', 'knip'),
 ]);
 // Not in parallel: both use all cores.
 await unitTests();
