@@ -68,7 +68,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
           {edit.hasAppendedItems && <Alert live>{texts.newItemsAppended}</Alert>}
           <EditLines edit={edit} isEditingNotes={isEditingNotes} />
           {!isEditingNotes && <Offers edit={edit} />}
-          {!isEditingNotes && <Totals edit={edit} />}
+          {!isEditingNotes && !edit.hasStaleTotals && <Totals edit={edit} />}
         </>
       ) : (
         <Alert type="warning">{texts.orderCantBeModified}</Alert>

@@ -516,9 +516,9 @@ test('a save rejects new products that can’t be ready in time, and reschedules
   expect((await fetchLines())[0]?.quantity).toBe(Number(before[0]?.quantity) + 2);
 });
 
-test('a save asks to confirm pending removals, and a total below the minimum is announced', async () => {
+test('a save asks to confirm pending removals, and a total below the minimum is announced until the next change', async () => {
   const config = { cartMinimum: { amountByShoppingIntent: { pickup: 17 } } };
-  const { services } = openShop(EDIT, { shopper, profile: { config } });
+  const { sandbox, services } = openShop(EDIT, { shopper, profile: { config } });
   const { order_items } = await services.get(Orders).fetch(7001);
   const saveWithPendingRemoval = async (choice: string) => {
     const lines = within(await screen.findByRole('table'));
@@ -532,7 +532,10 @@ test('a save asks to confirm pending removals, and a total below the minimum is 
   expect(quantityFields()).toHaveLength(order_items.length);
   await saveWithPendingRemoval('Remove');
   await screen.findByText(/\$17/, { selector: '[aria-live]' });
+  // The new total stays unknown.
+  sandbox.fail('POST /orders/:id/calculate_totals', 500);
   await addOne();
+  await clickButton('Ok');
   await clickButton('Save Changes');
   await screen.findByText(/modified/);
   const { order_items: left } = await services.get(Orders).fetch(7001);

@@ -110,7 +110,9 @@ export class OrderEdit {
     return this.services.shoppingListUtils.getMinimumCartSpend(this.order) ?? 0;
   }
 
+  /** False if the total is unknown: a save calculates it first. */
   get isTotalBelowMin() {
+    if (this.hasStaleTotals) return false;
     const total = (this.totals as Record<string, unknown>)[this.services.config.cartTotalKey];
     return toCents(total as Decimal | undefined) < toCents(this.minimum);
   }
