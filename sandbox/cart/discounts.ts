@@ -3,8 +3,7 @@ import { toCents } from '../../app/shared/records/money';
 import type { OfferProgress } from '../../app/shared/records/offer';
 import type { OrderItem } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import type { ResolvedOffer } from '../products/offers';
-import { allOffers, findOffer, offerStateOf, toOffer } from '../products/offers';
+import { allOffers, findOffer, offerStateOf, type ResolvedOffer, toOffer } from '../products/offers';
 import { toDecimal } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 

@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { RecaptchaCheckbox } from '../login/RecaptchaCheckbox';
-import type { RecaptchaAction } from '../login/recaptchaService';
-import { RecaptchaService } from '../login/recaptchaService';
+import { type RecaptchaAction, RecaptchaService } from '../login/recaptchaService';
 
 /** reCAPTCHA checkbox of a form, if enabled. */
 export function useBotCheck(action: RecaptchaAction, isRequired = true) {

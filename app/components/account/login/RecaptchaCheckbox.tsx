@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useServices } from '../../../shell/services';
-import type { RecaptchaAction } from './recaptchaService';
-import { RecaptchaService } from './recaptchaService';
+import { type RecaptchaAction, RecaptchaService } from './recaptchaService';
 
 /** Global callbacks of the reCAPTCHA widget. */
 interface PageHooks {

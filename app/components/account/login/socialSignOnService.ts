@@ -1,8 +1,7 @@
 import { when } from 'mobx';
 import { ApiFailure, isRejected } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
-import type { ExternalLogin } from '../../../platform/session/authApi';
-import { AuthApi } from '../../../platform/session/authApi';
+import { AuthApi, type ExternalLogin } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { sameId } from '../../../shared/records/common';
