@@ -367,6 +367,21 @@ test('an item whose response was lost is not duplicated after an offline reload'
   expect((await services.defaultListApi.get()).items).toMatchObject([{ quantity: 1 }]);
 });
 
+test('the in-store list has the same order of departments if it is opened offline', async () => {
+  const { cartService, product, sandbox, services } = await openCart({ phone: true, shopper: { intent: 'instore' } });
+  for (const id of [1204, 401, 101]) void cartService.addItem(await product(id));
+  await cartService.sync();
+  const { orderedCategories } = await cartService.getCategorizedProductsAndCategories();
+  const getCopy = () => services.shoppingListCache.getCache();
+  await waitFor(async () =>
+    expect((await getCopy()).categorizedProductsAndCategories?.orderedCategories).toEqual(orderedCategories),
+  );
+  sandbox.setOffline();
+  const offlineShop = startStorefront();
+  await offlineShop.shoppingListCache.restore();
+  expect(offlineShop.userListStoreService.categorizeProducts().orderedCategories).toEqual(orderedCategories);
+});
+
 test('the in-store list is separate from the cart and supports custom and checked items', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');

@@ -156,14 +156,15 @@ export abstract class ListSelectors {
 
   /** Groups are in the order of the store's departments, followed by unknown ones. */
   categorizeProducts(): CategorizedProducts {
-    const { catalogCategoriesService } = this.services;
+    const { catalogCategoriesService, shoppingListCache } = this.services;
     const { currentlyUnavailable, prescription, uncategorizedCategory } = texts;
     const productsByCategory = this.getAllStoreProductsByCategory();
-    const departments = catalogCategoriesService.categories ? catalogCategoriesService.rootCategories() : [];
+    const departments = catalogCategoriesService.categories
+      ? catalogCategoriesService.rootCategories().map(({ name }) => name)
+      : shoppingListCache.orderedCategories;
     const last = [currentlyUnavailable, prescription];
-    const first = [uncategorizedCategory, ...departments.map(({ name }) => name)];
-    const others = Object.keys(productsByCategory).filter((name) => !last.includes(name));
-    const ordered = [...new Set([...first, ...others, ...last])];
+    const names = [uncategorizedCategory, ...departments, ...Object.keys(productsByCategory)];
+    const ordered = [...new Set([...names.filter((name) => !last.includes(name)), ...last])];
     return { productsByCategory, orderedCategories: ordered.filter((name) => Object.hasOwn(productsByCategory, name)) };
   }
 

@@ -55,6 +55,11 @@ export class ShoppingListCache {
     return this.cache.defaultHeaderImage;
   }
 
+  /** Departments of the list when it was cached. */
+  get orderedCategories() {
+    return this.cache.categorizedProductsAndCategories?.orderedCategories ?? [];
+  }
+
   /** Restores user and list from the copy if the page was opened offline. */
   async restore() {
     const { auth, cartStoreService, userListStoreService } = this.services;
