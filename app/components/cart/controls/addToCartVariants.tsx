@@ -16,13 +16,27 @@ import { WeightSelect } from './WeightSelect';
 
 /** Small button on a product tile. The first click adds one piece; further clicks only call `triggerCallback`. */
 export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartButton) {
-  const { idSuffix, isAddable, isInCart, name, notices, product, quantity, triggerCallback, type, unit } = button;
+  const {
+    idSuffix,
+    isAddable,
+    isInCart,
+    name,
+    notices,
+    openControlsId,
+    product,
+    quantity,
+    triggerCallback,
+    type,
+    unit,
+  } = button;
   if (!isAddable || type) return null;
   const isCounted = !product.order_by_weight;
   const commonProps = {
     className: 'cart-trigger',
     size: 'small',
     round: !isInCart || (isCounted && quantity <= 9),
+    'aria-expanded': Boolean(openControlsId),
+    'aria-controls': openControlsId,
   } as const;
 
   function addFirst() {

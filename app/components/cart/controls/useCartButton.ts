@@ -41,6 +41,8 @@ export interface AddToCartProps {
   color?: 'primary' | 'secondary' | 'highlight';
   buttonType?: 'trigger' | 'modify';
   triggerCallback?: () => void;
+  /** Element id of the controls that the trigger has opened. `undefined` while they are closed. */
+  openControlsId?: string;
   removeCallback?: () => void;
 }
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useId, useRef, useState } from 'react';
 import { useCloseOnFocusLeave, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import type { AddToCartProps } from '../../cart/controls/useCartButton';
@@ -16,6 +16,7 @@ const INCREMENT_BUTTON = '[id^="add-to-cart-modify-add-button-"]';
 /** A small cart button that opens the quantity controls over the whole cell. */
 export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAddProps) {
   const [isOpen, setOpen] = useState(false);
+  const id = useId();
   const trigger = useRef<HTMLDivElement>(null);
   const controls = useRef<HTMLDivElement>(null);
   useCloseOnOutsideClick(isOpen, setOpen, cell);
@@ -40,11 +41,16 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
   return (
     <>
       <div ref={trigger} className="quick-add-trigger">
-        <AddToCart {...button} buttonType="trigger" triggerCallback={() => setOpen(true)} />
+        <AddToCart
+          {...button}
+          buttonType="trigger"
+          triggerCallback={() => setOpen(true)}
+          openControlsId={isOpen ? id : undefined}
+        />
       </div>
       {isOpen && (
         // biome-ignore lint/a11y/noStaticElementInteractions: handles key presses that bubble from the controls
-        <div ref={controls} className="quick-add" onKeyDown={handleKeyDown}>
+        <div ref={controls} id={id} className="quick-add" onKeyDown={handleKeyDown}>
           <button type="button" tabIndex={-1} aria-label={texts.close} onClick={close} />
           <AddToCart {...button} buttonType="modify" removeCallback={close} />
         </div>

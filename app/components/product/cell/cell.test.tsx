@@ -201,6 +201,19 @@ test('the quantity controls of a labelled cell can be opened and closed by keybo
   expect(document.activeElement?.textContent).toBe('2');
 });
 
+test.each(['labelledCells', 'newerLooks'] as const)(
+  'the focus returns to the cell after a dialog over its open quantity controls, with the profile %s',
+  async (profile) => {
+    const { services } = openShop('/shop/categories/10102', { profile, shopper: { intent: 'pickup' } });
+    const [add] = await screen.findAllByRole('button', { name: /^Add to cart/i });
+    await userEvent.click(add as HTMLElement);
+    await waitFor(() => expect(document.activeElement?.ariaLabel).toMatch(/^Add item/));
+    act(() => void services.errorModalService.showMessage('Not available'));
+    await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
+    await waitFor(() => expect(document.activeElement?.ariaExpanded).toBe('false'));
+  },
+);
+
 test('shows a related product over the cell after the product was added, until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });

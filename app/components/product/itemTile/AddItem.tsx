@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useId, useRef, useState } from 'react';
 import { useCloseOnFocusLeave, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -33,6 +33,7 @@ interface StepperProps {
 export function AddItem(props: AddItemProps) {
   const { accessibleLabel, disclaimer, isInteracting, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
+  const id = useId();
   // Hides the focus ring, because the focus moves into the controls even after a click.
   const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
@@ -60,7 +61,8 @@ export function AddItem(props: AddItemProps) {
       <button
         type="button"
         className="add-item-button"
-        data-open={isInteracting || undefined}
+        aria-expanded={isInteracting}
+        aria-controls={isInteracting ? id : undefined}
         aria-label={accessibleLabel}
         onClick={({ detail }) => {
           setPointerUsed(detail > 0);
@@ -70,7 +72,7 @@ export function AddItem(props: AddItemProps) {
         {props.quantityText || <FontIcon className="icon-plus" />}
       </button>
       {isInteracting && (
-        <div className="add-item-panel">
+        <div id={id} className="add-item-panel">
           <QuantityStepper {...stepper} />
           {disclaimer && <p aria-live="polite">{disclaimer}</p>}
         </div>
