@@ -92,7 +92,9 @@ test.each([
   { status: 400, times: 1, messageCount: 0 },
   { status: 400, times: 4, messageCount: 1 },
   { status: 429, times: 1, messageCount: 0 },
-])('an add that is rejected $times times with $status is retried and shows $messageCount errors', async (row) => {
+  { status: 500, times: 1, messageCount: 0 },
+  { status: 500, times: 2, messageCount: 1 },
+])('an add that fails $times times with $status is retried and shows $messageCount errors', async (row) => {
   const { status, times, messageCount } = row;
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);

@@ -237,7 +237,7 @@ export class CartSync extends ListSelectors {
   /** Schedules a retry after a lost request, a 5xx, or the first rejection of an update. */
   private onRequestFailure(failure: unknown, isBackground: boolean) {
     const { status } = readApiError(failure);
-    const isFinal = status && status < 500 && !isRetriedSilently(failure);
+    const isFinal = status && !isRetriedSilently(failure);
     if (isFinal || failure instanceof RejectedChanges) return;
     // Backoff for background requests only: after an action of the shopper the first retry comes soon.
     this.retryDelay = isBackground ? Math.min(this.retryDelay * 2, MAX_RETRY_DELAY) : FIRST_RETRY_DELAY;

@@ -23,5 +23,7 @@ export class RejectedChanges extends Error {
 export const isInvalidUpdate = (failure: unknown) => [400, 404, 409, 410, 422].includes(readApiError(failure).status);
 
 /** True for failures that are retried once before an error is shown. */
-export const isRetriedSilently = (failure: unknown) =>
-  isInvalidUpdate(failure) || readApiError(failure).status === API_ERROR_CODES.TOO_MANY_REQUESTS;
+export function isRetriedSilently(failure: unknown) {
+  const { status } = readApiError(failure);
+  return isInvalidUpdate(failure) || status === API_ERROR_CODES.TOO_MANY_REQUESTS || status >= 500;
+}

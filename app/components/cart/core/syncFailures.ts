@@ -21,11 +21,11 @@ export class SyncFailures {
 
   /**
    * Shows one message per failure, and one per connection loss unless `retry` is given. With `isBlocking: false`
-   * the message for a rejected update appears only after an automatic retry has failed, too.
+   * the message for an error response appears only after an automatic retry has failed, too.
    */
   show(failure: unknown, retry?: () => Promise<unknown>, isBlocking = true) {
-    const { errorInspector, errorModalService } = this.services;
-    if (this.lastFailure === failure || failure instanceof ChunkLoadError) return;
+    const { errorInspector, errorModalService, maintenance } = this.services;
+    if (this.lastFailure === failure || failure instanceof ChunkLoadError || maintenance.active) return;
     this.lastFailure = failure;
     if (failure instanceof RejectedChanges) void errorModalService.showMessage(this.describeRejected(failure));
     else if (isRetriedSilently(failure)) {
