@@ -7,7 +7,7 @@ const HOUR = 3_600_000;
 /** Picking starts this long before the timeslot. */
 const LEAD_TIME = 2 * HOUR;
 
-/** Time by which tests have advanced the clock, in milliseconds. */
+/** Time by which the clock was advanced, in milliseconds. */
 const clockOffset = memoizeByOwner((_: World) => ({ ms: 0 }));
 export const now = (world: World) => Date.now() + clockOffset(world).ms;
 
