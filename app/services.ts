@@ -66,7 +66,6 @@ import { TitleService } from './shared/display/titleService';
 import { ImageURLService } from './shared/images/imageURLService';
 import { ConfirmationModal } from './shared/modals/confirmationModal';
 import { ErrorModalService } from './shared/modals/errorModalService';
-import { LegacyModalService } from './shared/modals/legacyModalService';
 import { ModalOptionsService } from './shared/modals/modalOptions';
 import { Modals } from './shared/modals/modals';
 import { RefocusService } from './shared/modals/refocusService';
@@ -124,7 +123,6 @@ export const services = {
   refocusService: RefocusService,
   errorModalService: ErrorModalService,
   confirmationModal: ConfirmationModal,
-  legacyModalService: LegacyModalService,
   modalOptions: ModalOptionsService,
   utilService: UtilService,
 

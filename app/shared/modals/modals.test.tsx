@@ -75,7 +75,7 @@ test('an error message appears if the chunk of a dialog can’t be loaded', asyn
 });
 
 test('`ConfirmationModal.open` resolves to true only after a click on the confirm button', async () => {
-  const { confirmationModal, legacyModalService } = openShop().services;
+  const { confirmationModal, modals } = openShop().services;
   const confirmed = confirmationModal.open({ message: 'Delete <b>this list</b>?' });
   expect(await screen.findByRole('dialog', { name: 'Warning', description: 'Delete this list?' })).toBeTruthy();
   await userEvent.keyboard('{Escape}');
@@ -83,7 +83,7 @@ test('`ConfirmationModal.open` resolves to true only after a click on the confir
   expect(await confirmed).toBe(true);
 
   const closed = confirmationModal.open();
-  legacyModalService.closeOpenModals();
+  modals.dismissAll();
   expect(await closed).toBe(false);
 });
 

@@ -128,8 +128,8 @@ export class Modals {
     return dialog as DialogHandle<unknown> as DialogHandle<ResultOf<Props>>;
   }
 
-  dismissAll(reason?: unknown) {
-    dismiss(this.dialogs, reason);
+  dismissAll() {
+    dismiss(this.dialogs);
   }
 
   start() {
@@ -170,8 +170,8 @@ export class Modals {
 }
 
 /** Dismisses the newest first. */
-function dismiss(dialogs: readonly ModalDialog[], reason?: unknown) {
-  for (const dialog of [...dialogs].reverse()) dialog.dismiss(reason);
+function dismiss(dialogs: readonly ModalDialog[]) {
+  for (const dialog of [...dialogs].reverse()) dialog.dismiss();
 }
 
 async function fetchContent(content: DialogContent<object>): Promise<ComponentType<object>> {

@@ -18,7 +18,7 @@ export const sendHostedLogin = ({ get }: Services, info: AccountInfo, action: Ac
 
 /** Logs the shopper in to the storefront after a login at the identity service. Shows an error before it rejects. */
 export async function logInWithHostedAccount(services: Services, info: AccountInfo, action: Action) {
-  const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
+  const { auth, errorModalService, modals, redirectService, rootScope, router } = services;
   const previousUser = auth.user;
   async function logIn() {
     await sendPendingGuestChanges(services);
@@ -27,9 +27,9 @@ export async function logInWithHostedAccount(services: Services, info: AccountIn
   }
   try {
     await rootScope.withLoadingBar(logIn());
-    legacyModalService.closeOpenModals();
+    modals.dismissAll();
   } catch (failure) {
-    legacyModalService.closeOpenModals();
+    modals.dismissAll();
     await errorModalService.open(getErrorText(failure), texts.backHome).catch(() => {});
     await router.stateService.go('main.home');
     throw failure;

@@ -116,12 +116,12 @@ export class HostedScreens {
   }
 
   async authenticateGigyaUser(info: AccountInfo) {
-    const { anonymousIdService, auth, config, legacyModalService } = this.services;
+    const { anonymousIdService, auth, config, modals } = this.services;
     await sendHostedLogin(this.services, info, 'login');
     const { context } = await auth.fetch();
     if (!context?.intent) await auth.setContext({ intent: config.defaultShoppingContext });
     await anonymousIdService.updateBackendId();
-    legacyModalService.closeOpenModals();
+    modals.dismissAll();
   }
 
   async logoutWithTimeout() {
@@ -168,7 +168,7 @@ export class HostedScreens {
 
   /** Handles a submitted form. The service shows its own validation errors. */
   private async onGigyaAfterSubmit({ screen, response }: Submission, { resolve, reject }: Deferred) {
-    const { auth, config, errorModalService, legacyModalService, mobileService, rootScope } = this.services;
+    const { auth, config, errorModalService, mobileService, modals, rootScope } = this.services;
     const { close, passwordChanged, profileSaved, success } = texts;
     if (response.errorCode !== 0) return;
     switch (screen) {
@@ -177,12 +177,12 @@ export class HostedScreens {
         await rootScope.reloadState();
         break;
       case 'gigya-forgot-password-screen':
-        legacyModalService.closeOpenModals();
+        modals.dismissAll();
         // Rejects the pending login.
         reject('forgot');
         break;
       case 'gigya-reset-password-screen':
-        legacyModalService.closeOpenModals();
+        modals.dismissAll();
         resolve();
         break;
       case 'gigya-change-password-screen':

@@ -66,8 +66,7 @@ export class RegistrationService {
    * unloads the page in a browser: the next step must be stored, and `loginContext` identifies it.
    */
   async open(view: LoginView, options: LoginOptions = {}): Promise<unknown> {
-    const { legacyModalService } = this.services;
-    legacyModalService.closeOpenModals();
+    this.services.modals.dismissAll();
     this.view = view;
     this.loginContext = options.loginContext;
     this.email = '';

@@ -7,8 +7,8 @@ export class RecipeDetailsModal {
   constructor(private readonly services: Services) {}
 
   open(recipeId: Id) {
-    const { legacyModalService, modals } = this.services;
-    legacyModalService.closeOpenModals();
+    const { modals } = this.services;
+    modals.dismissAll();
     modals.open(
       () => import('./details/RecipeDialog').then((code) => code.RecipeDialog),
       { recipeId },

@@ -3,8 +3,8 @@ import { switchModeAndStore } from './switchModeAndStore';
 
 /** Offers delivery if the new store doesn't support the current mode. Closes all other dialogs. */
 export function offerDelivery(services: Services) {
-  const { legacyModalService, modals } = services;
-  legacyModalService.closeOpenModals();
+  const { modals } = services;
+  modals.dismissAll();
   const dialog = modals.open(
     () => import('./FulfillmentNotAvailableModal').then((code) => code.FulfillmentNotAvailableModal),
     {

@@ -9,11 +9,11 @@ export class OfferDetailsModalService {
 
   /** Accepts an offer or its ID. */
   open(offer: Offer | Id) {
-    const { legacyModalService, modals, offersService } = this.services;
+    const { modals, offersService } = this.services;
     const id = typeof offer === 'object' ? offersService.updateOffer(offersService.getLatest(offer)).id : offer;
     // Keeps a dialog that waits for an answer open below the offer.
     const hasOpenQuestion = modals.dialogs.some(({ options }) => options.backdrop === 'static');
-    if (!hasOpenQuestion) legacyModalService.closeOpenModals();
+    if (!hasOpenQuestion) modals.dismissAll();
     modals.open(
       () => import('./OfferDetailsDialog').then((code) => code.OfferDetailsDialog),
       { id },

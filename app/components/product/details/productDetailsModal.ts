@@ -17,11 +17,11 @@ export class ProductDetailsModal {
   constructor(private readonly services: Services) {}
 
   open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
-    const { legacyModalService, modals, router } = this.services;
+    const { modals, router } = this.services;
     // Links would lead away from the page on which the shopper selects products to add to an order.
     const isExternalRoutesDisabled =
       placement.isExternalRoutesDisabled || router.stateService.includes('main.account.orderHistory.order.edit.append');
-    legacyModalService.closeOpenModals();
+    modals.dismissAll();
     modals.open(
       () => import('./ProductDetailsDialog').then((code) => code.ProductDetailsDialog),
       { productId, options, placement: { ...placement, isExternalRoutesDisabled } },

@@ -267,7 +267,7 @@ test('the registration form keeps its values after a change of the tab and a con
   expect((await screen.findByLabelText<HTMLInputElement>(/^First name/)).value).toBe('Ada');
   for (const isOffline of [true, false]) {
     services.offline.isOffline = isOffline;
-    services.legacyModalService.closeOpenModals();
+    services.modals.dismissAll();
     await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
     services.registrationService.open('register').catch(() => {});
     await screen.findByRole('button', { name: 'Create New Account' });
