@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { LoadFailure } from '../../../shared/display/LoadFailure';
 import { Alert } from '../../../shared/kit/Alert';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
@@ -38,11 +39,14 @@ const ReviewsSection = observer(function ReviewsSection(
       </div>
       <ReviewsList store={store} {...{ perPage, showPaging, onShowAllClick }} />
       {store.isLoading && <LoadingDots />}
-      {store.failure && (
-        <Alert type="error" live>
-          {store.failure}
-        </Alert>
-      )}
+      {store.failure &&
+        (store.userReviews ? (
+          <Alert type="error" live>
+            {store.failure}
+          </Alert>
+        ) : (
+          <LoadFailure onRetry={() => store.loadFirst()} />
+        ))}
     </section>
   );
 });

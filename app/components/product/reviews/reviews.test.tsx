@@ -58,6 +58,13 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
   expect(queries[0]).not.toHaveProperty('sku');
 });
 
+test('offers a retry if the reviews can’t be fetched', async () => {
+  const { sandbox } = open(RECIPE);
+  sandbox.fail('GET /recipes/9001/review', 500);
+  await userEvent.click(await button('Try Again'));
+  await screen.findByText('1-5 of 24 Reviews');
+});
+
 test('after a failed request for another sort order, the reviews continue in the order that is shown', async () => {
   const { sandbox, request } = open(RECIPE);
   await screen.findByText('1-5 of 24 Reviews');

@@ -41,14 +41,19 @@ export class ReviewsStore {
   }
 
   start() {
-    void this.load(0);
+    this.loadFirst();
     void this.fetchOwnRating();
+  }
+
+  /** Fetches the first page. */
+  loadFirst() {
+    void this.load(0);
   }
 
   sortBy(sort: ReviewSort) {
     this.sort = sort;
     this.log('store.sort_user_reviews', { sort: sort.sort, order: sort.order });
-    void this.load(0);
+    this.loadFirst();
   }
 
   /** Fetches the next page, or the same page again after a failure. */
