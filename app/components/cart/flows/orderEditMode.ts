@@ -76,6 +76,7 @@ export class OrderEditMode {
       orders.fetch(order.id, true).catch(() => order),
       this.settle(),
     ]);
+    const isCurrent = this.regularCart.state === 'current';
     // Otherwise this replacement counts as one by another device, which may have ordered the cart.
     this.regularCart.markEndedHere();
     try {
@@ -90,7 +91,8 @@ export class OrderEditMode {
       await this.misdirected.applySetAsideChanges();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
-    this.regularCart.backUp(latest && [order, ...latest].map(({ id }) => id));
+    // If another order was in the cart, the regular cart may have been ordered before.
+    this.regularCart.backUp(isCurrent && latest ? [order, ...latest].map(({ id }) => id) : undefined);
     get(OrderChoices).startOrderEdit(order.id);
     storeOrderedLines(this.services, current);
     this.notifyCartReplaced();

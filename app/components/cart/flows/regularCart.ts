@@ -45,7 +45,7 @@ export interface CartSnapshot extends StoredCart {
 interface CartBackup extends StoredCart {
   /** Earlier versions also stored backups before an order had replaced the cart. Those are ignored. */
   isAway: boolean;
-  /** IDs of all orders placed before the edit. */
+  /** IDs of the orders placed before the cart was last seen. Without them, the time `at` has to decide. */
   placed?: readonly Id[];
 }
 
@@ -161,7 +161,7 @@ export class RegularCart {
     }
   }
 
-  /** Makes this device restore the cart: the state becomes `backedUp`. `placed` are the IDs of earlier orders. */
+  /** Makes this device restore the cart: the state becomes `backedUp`. `placed`: see `CartBackup`. */
   backUp(placed?: readonly Id[]) {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { backup, snapshot } = this;

@@ -122,6 +122,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he refreshes', 'he discards', 'he orders', 'she refreshes'], ''],
   [['she reschedules', 'he refreshes', 'he discards', 'he adds bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he refreshes', 'he discards'], ''],
+  [['she orders', 'she reschedules the new order', 'he reschedules order 7002', 'he discards'], ''],
   [
     [
       'he reschedules',
