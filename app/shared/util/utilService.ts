@@ -172,14 +172,6 @@ export class UtilService {
     }
   }
 
-  /** True if the header of the retailer's web site is configured for this device. */
-  isSiteHeaderConfigured() {
-    const { enable, enableHeaderFooterSync, headerSyncUrl } = this.services.config.dotComModule;
-    const { desktop, mobileApp, mobileWeb } = headerSyncUrl;
-    const url = this.services.mobileService.isMobile ? (this.isMobileApp() && mobileApp) || mobileWeb : desktop;
-    return enable && enableHeaderFooterSync && Boolean(url);
-  }
-
   /** True if the page fills the window instead of scrolling in the frame. Observable. */
   isFixedLayout() {
     const { getHistory, router } = this.services;

@@ -13,6 +13,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { contentAlt } from '../../content/placements/contentAlt';
 import { StoresMap } from '../../context/stores/map/StoresMap';
+import { isSiteHeaderShown } from '../../nav/frame/isSiteHeaderShown';
 import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
 
@@ -91,12 +92,12 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
 });
 
 const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirmation }: ConfirmationProps) {
-  const { utilService } = useServices();
+  const services = useServices();
   const { isCancelled, isMobile, headingOverride, remainingCartType, time } = confirmation;
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
   return (
     <header className="placed-order-top">
-      {isMobile && utilService.isSiteHeaderConfigured() && (
+      {isMobile && isSiteHeaderShown(services) && (
         <ButtonLink variant="plain" round iconBefore="icon-close" aria-label={texts.close} to="main.shop.categories" />
       )}
       {isMobile && <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} height="28" />}

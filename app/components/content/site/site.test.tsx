@@ -79,6 +79,16 @@ test.each([
   expect(screen.queryByText('Site')).toBeNull();
 });
 
+test.each([false, true])('a forced default header has a search: new header %s', async (enableMobileHeader) => {
+  const dotComModule = { enable: true, enableHeaderFooterSync: true, headerSyncUrl: headerIn(`${SITE}/parts/`) };
+  const config = { dotComModule, forceDefaultHeaderOnMobileWeb: true, react: { enableMobileHeader } };
+  const { services } = openShop('/faq', { phone: true, profile: { config }, shopper });
+  mockSite(services, async () => new Response('<b>Site</b>'));
+  await screen.findByRole('button', { name: 'Main Menu' });
+  await screen.findByPlaceholderText('What can we help you find?');
+  expect(screen.queryByText('Site')).toBeNull();
+});
+
 test('`getWordpressMenuItems` depends on the login, retries after an error, and broadcasts the fallback', async () => {
   const { services } = startServices('/faq', { profile: 'retailerSite', shopper });
   const { auth, rootScope } = services;

@@ -9,6 +9,7 @@ import { SearchBar } from '../../search/headerBar/SearchBar';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
+import { isSiteHeaderShown } from '../frame/isSiteHeaderShown';
 import { getCurrentState } from '../frame/pages';
 import { StickyLogo } from '../frame/StickyLogo';
 import { TopRow } from '../frame/TopRow';
@@ -18,18 +19,18 @@ import { useBottomRowColors, useMiddleRowColors } from './headerColors';
 const STATES_WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
 
 export const HeaderDesktop = observer(function HeaderDesktop() {
-  const { eComLightService } = useServices();
-  const site = useCmsHeaderSync();
+  const services = useServices();
+  const siteHeader = useCmsHeaderSync();
   const sticky = useSticky({ minWidth: 1024, bodyClass: 'nav-sticky-react' });
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
-      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow hasShortIds />}
+      {isSiteHeaderShown(services) ? <HeaderHtml html={siteHeader} /> : <TopRow hasShortIds />}
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <MiddleRowDesktop showLogo={sticky.className === 'sticky'} />
         <AssociatedStoreTabs />
-        {!eComLightService.inEComLightMode && (
+        {!services.eComLightService.inEComLightMode && (
           <div className="app-header-departments" style={bottomRowColors}>
             <CategoriesMenu />
           </div>

@@ -4,26 +4,21 @@ import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { HeaderHtml } from '../../content/site/HeaderHtml';
 import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
 import { SearchBar } from '../../search/headerBar/SearchBar';
+import { isSiteHeaderShown } from '../frame/isSiteHeaderShown';
 import { useMobileBar } from '../mobile/useMobileBar';
 import { useMobileColors } from './headerColors';
 import { PlatformHeaderMobile } from './PlatformHeaderMobile';
 
 /** A sticky bar with the search below, which is hidden while the page is scrolled down. */
 export const HeaderMobile = observer(function HeaderMobile() {
-  const { config, mobileService } = useServices();
+  const services = useServices();
   const { bar, header } = useMobileBar<HTMLDivElement>();
-  const site = useCmsHeaderSync();
-  const usesDefaultHeader =
-    config.forceDefaultHeaderOnMobileWeb || (mobileService.isMobileApp() && config.forceDefaultHeaderOnMobileApp);
+  const siteHeader = useCmsHeaderSync();
   const stopSearching = () => bar.searching && bar.focusSearch();
   return (
     <div ref={header} className={bar.searching ? 'mobile-nav searching' : 'mobile-nav'} style={useMobileColors()}>
       <ModifyOrderBanner />
-      {site.enabled && !site.error && !usesDefaultHeader ? (
-        <HeaderHtml html={site.html} />
-      ) : (
-        <PlatformHeaderMobile bar={bar} />
-      )}
+      {isSiteHeaderShown(services) ? <HeaderHtml html={siteHeader} /> : <PlatformHeaderMobile bar={bar} />}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
           <SearchBar

@@ -7,6 +7,7 @@ import { NavCart } from '../buttons/NavCart';
 import { DesktopSelector } from '../context/DesktopSelector';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { HeaderBanners } from './HeaderBanners';
+import { isSiteHeaderShown } from './isSiteHeaderShown';
 import { NavSearch } from './NavSearch';
 import type { NavState } from './navState';
 import { getCurrentState } from './pages';
@@ -28,7 +29,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
   return (
     <header className="nav-desktop">
       <HeaderBanners nav={nav} />
-      {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow />}
+      {isSiteHeaderShown(services) ? <SiteHeader nav={nav} /> : <TopRow />}
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>

@@ -144,7 +144,7 @@ test('renders widgets in the header of the web site, and the default header if i
   expect(await screen.findByRole('link', { name: 'Dunmore' })).toBeTruthy();
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
 
-  const { headerFooterSyncService } = services;
+  const { config, headerFooterSyncService, http } = services;
   const tags = [
     'first-name-label',
     'cart-total-label label-id="total"',
@@ -152,7 +152,12 @@ test('renders widgets in the header of the web site, and the default header if i
     'shopping-context-icon',
   ];
   const html = `Our site ${tags.map((tag) => `<kovra-${tag}></kovra-${tag.split(' ')[0]}>`).join(' ')}`;
-  vi.spyOn(headerFooterSyncService, 'fetchHeader').mockResolvedValue(html);
+  const { appFetch } = http;
+  const url = 'https://cms.example/header.html';
+  config.dotComModule.headerSyncUrl = { ...config.dotComModule.headerSyncUrl, desktop: url };
+  vi.spyOn(http, 'appFetch').mockImplementation(async (...args) =>
+    String(args[0]).startsWith(url) ? new Response(html) : appFetch(...args),
+  );
   const loaded = vi.spyOn(headerFooterSyncService, 'afterHeaderLoaded');
   await act(() => services.rootScope.reloadState());
   expect(await screen.findByRole('img', { name: 'Logged in as Emma' })).toBeTruthy();

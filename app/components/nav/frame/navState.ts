@@ -10,7 +10,6 @@ export class NavState {
   /** Markup of the header of the retailer's web site. */
   dotComHeader = '';
   dotComHeaderIsLoading = false;
-  headerSyncError = false;
   /** True while the banners are being fetched, unless the previous page had none. Avoids a layout shift. */
   reservesBannerSpace: boolean;
   private fetchedBanners: Placement[] = [];
@@ -28,10 +27,6 @@ export class NavState {
     return this.services.rootScope.headerBanners;
   }
 
-  get hasSiteHeader() {
-    return this.services.config.dotComModule.enableHeaderFooterSync && !this.headerSyncError;
-  }
-
   async fetchBanners() {
     const request = this.services.placementsService.getHeaderBanners();
     this.latestRequest = request;
@@ -42,16 +37,14 @@ export class NavState {
     this.updateBanners();
   }
 
-  /** If it fails, the default header is shown. */
   async fetchHeader() {
     const { config, headerFooterSyncService } = this.services;
     if (!config.dotComModule.enableHeaderFooterSync) return;
     this.dotComHeaderIsLoading = true;
     try {
       this.dotComHeader = await headerFooterSyncService.fetchHeader();
-      this.headerSyncError = false;
     } catch {
-      this.headerSyncError = true;
+      // `isSiteHeaderShown` is false now.
     }
     this.dotComHeaderIsLoading = false;
   }

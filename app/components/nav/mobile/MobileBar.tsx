@@ -8,6 +8,7 @@ import { MenuButton, MobileHeaderHomeButton } from '../buttons/menuButtons';
 import { NavCart } from '../buttons/NavCart';
 import { PhoneSelector } from '../context/PhoneSelector';
 import { HeaderBanners } from '../frame/HeaderBanners';
+import { isSiteHeaderShown } from '../frame/isSiteHeaderShown';
 import { NavSearch } from '../frame/NavSearch';
 import type { NavState } from '../frame/navState';
 import { SiteHeader } from '../frame/SiteHeader';
@@ -29,11 +30,10 @@ declare module '../../../shell/rootScope' {
  * The default header on phones: a sticky bar with the search below, which is hidden while the page is scrolled down.
  */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
-  const { config, mobileService, rootScope, utilService } = useServices();
+  const services = useServices();
+  const { rootScope, utilService } = services;
   const { bar, header } = useMobileBar<HTMLElement>();
   if (utilService.isFixedLayout()) return null;
-  const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
-  const usesDefaultHeader = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;
   return (
     <header
       ref={header}
@@ -43,7 +43,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
     >
       <HeaderBanners nav={nav} />
       <ModifyOrderBanner />
-      {nav.hasSiteHeader && !usesDefaultHeader ? (
+      {isSiteHeaderShown(services) ? (
         <SiteHeader nav={nav} />
       ) : (
         <div className="mobile-nav-bar">{bar.showAltNavBar ? <AltBar bar={bar} /> : <DefaultBar bar={bar} />}</div>
@@ -101,7 +101,7 @@ const AltBar = observer(function AltBar({ bar }: { bar: MobileBarState }) {
       {((!bar.inCheckoutOrList && bar.hideSearch) || bar.inListOrCartPage || config.enableSearchInCartReview) && (
         <SearchToggle bar={bar} />
       )}
-      {bar.isCloseButtonVisible && (
+      {bar.inCheckoutConfirmationPage && (
         <ButtonLink variant="plain" round iconBefore="icon-close" to="main.shop.categories" aria-label={texts.close} />
       )}
     </>

@@ -19,13 +19,13 @@ test('checkout and list pages have a bar with a title and a back button', async 
   const on = (name: string, url = '') => {
     current.mockReturnValue({ name, url });
     services.getHistory().location = { ...services.getHistory().location };
-    const { showAltNavBar, showSearchBar, inCheckoutConfirmationPage, isCloseButtonVisible, title } = bar;
-    return [showAltNavBar && title, showSearchBar, inCheckoutConfirmationPage, isCloseButtonVisible];
+    const { showAltNavBar, showSearchBar, inCheckoutConfirmationPage, title } = bar;
+    return [showAltNavBar && title, showSearchBar, inCheckoutConfirmationPage];
   };
-  expect(on('main.home')).toEqual([false, true, false, false]);
-  expect(on('main.checkout.cart')).toEqual(['Cart', false, false, false]);
-  expect(on('main.checkout.confirmation')).toEqual(['Checkout', true, true, true]);
-  expect(on('main.inStoreList.review')).toEqual(['In-Store List', false, false, false]);
+  expect(on('main.home')).toEqual([false, true, false]);
+  expect(on('main.checkout.cart')).toEqual(['Cart', false, false]);
+  expect(on('main.checkout.confirmation')).toEqual(['Checkout', true, true]);
+  expect(on('main.inStoreList.review')).toEqual(['In-Store List', false, false]);
   bar.focusSearch();
   expect(bar.showSearchBar).toBe(true);
   bar.focusSearch();

@@ -1,7 +1,7 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { getScrollTop } from '../../../shared/util/pageTools';
 import type { Services } from '../../../shell/services';
-import { isNewHeaderEnabled } from '../frame/AppHeader';
+import { isSiteHeaderShown } from '../frame/isSiteHeaderShown';
 import { getCurrentState } from '../frame/pages';
 import { texts } from './texts';
 
@@ -86,20 +86,12 @@ export class MobileBarState {
 
   /** False if the header of the retailer's web site has its own search bar. */
   get showSearchBar() {
-    const { config, headerFooterSyncService, mobileService } = this.services;
-    const { enable, enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
-    // The new header uses the web site's header only if `enable` is set.
-    const mayHaveSiteHeader = enableHeaderFooterSync && (enable || !isNewHeaderEnabled(this.services));
-    const hasSiteHeader = mayHaveSiteHeader && !headerFooterSyncService.isHeaderMissing;
-    const isApp = mobileService.isMobileApp();
-    const isForced = isApp ? config.forceDefaultMobileSearchOnMobileApp : config.forceDefaultMobileSearchOnMobileWeb;
-    const hasOther = hasSiteHeader && useCustomMobileSearchBar && !(isApp && config.forceDefaultHeaderOnMobileApp);
+    const { config, mobileService } = this.services;
+    const isForced = mobileService.isMobileApp()
+      ? config.forceDefaultMobileSearchOnMobileApp
+      : config.forceDefaultMobileSearchOnMobileWeb;
+    const hasOther = config.dotComModule.useCustomMobileSearchBar && isSiteHeaderShown(this.services);
     return (!this.inCheckoutOrList || this.showSearchFromClick) && (isForced || !hasOther);
-  }
-
-  /** The order confirmation has no other link back to the shop. */
-  get isCloseButtonVisible() {
-    return this.inCheckoutConfirmationPage && !this.services.utilService.isSiteHeaderConfigured();
   }
 
   setSearchingTo(isSearching: boolean) {
