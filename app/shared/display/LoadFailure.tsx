@@ -4,9 +4,9 @@ import { Button } from '../kit/Button';
 import { texts } from './texts';
 
 /** Error message with a retry button. */
-export const LoadFailure = observer(function LoadFailure({ onRetry, live }: { onRetry: () => void; live?: boolean }) {
+export const LoadFailure = observer(function LoadFailure({ onRetry }: { onRetry: () => void }) {
   return (
-    <Alert type="error" live={live}>
+    <Alert type="error" live>
       {texts.defaultErrorMessage}{' '}
       <Button variant="link" onClick={onRetry}>
         {texts.tryAgain}

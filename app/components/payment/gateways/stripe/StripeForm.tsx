@@ -93,7 +93,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     setFormSubmitting(false);
   }
 
-  if (state === 'failed') return <LoadFailure onRetry={retry} live />;
+  if (state === 'failed') return <LoadFailure onRetry={retry} />;
   return (
     <form
       id="payment-form"
