@@ -7,7 +7,10 @@ export interface ListItem
   extends Pick<CartItem, 'id' | 'quantity' | 'order_by_weight' | 'product_config' | 'unit_price'> {
   item_type: 'store_product';
   store_product: StoreProduct;
-  /** Client-side only: the quantity was changed in steps, which also apply to that of another device. */
+  /**
+   * Client-side only, while the quantity has an unsaved change. True: changed in steps, which are added to the quantity
+   * of another device. False: entered as a number.
+   */
   isStep?: boolean;
 }
 

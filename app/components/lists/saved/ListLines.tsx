@@ -11,6 +11,7 @@ import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
+import { applyStep } from '../../cart/core/cartItems';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
@@ -96,6 +97,11 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
   const isInStock = isAvailable(item, config);
   const row = useFocusOnRemoval<HTMLTableRowElement>();
 
+  function changeBy(step: number) {
+    // After a typed number that is still pending, the step changes this number.
+    setQuantity(applyStep(step, quantity, product), item.isStep !== false);
+  }
+
   function setQuantity(next: number, isStep = false) {
     const list = services.list.find(listId);
     if (!list) return;
@@ -138,8 +144,8 @@ const ListLine = observer(function ListLine({ item, listId, selected }: LineProp
           item={item}
           includeZero
           analyticsName="account list"
-          incrementFn={() => setQuantity(quantity + 1, true)}
-          decrementFn={() => setQuantity(quantity - 1, true)}
+          incrementFn={() => changeBy(1)}
+          decrementFn={() => changeBy(-1)}
           onUpdate={(next) => setQuantity(next)}
         />
       </td>

@@ -1,4 +1,4 @@
-import { render, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -110,6 +110,24 @@ test('"+" adds to the quantity of another device, also after a lost response; a 
   await userEvent.clear(field);
   await userEvent.type(field, '5{Enter}');
   await waitFor(async () => expect(await getSavedQuantity()).toBe(5));
+});
+
+test('"+" after a typed number adds to this number, not to the quantity of another device', async () => {
+  const { services } = openShop('/account/lists/2', { shopper });
+  const { http, list } = services;
+  const checkbox = await screen.findByRole('checkbox', { name: /^Select .*Ground Beef/ });
+  const line = within(checkbox.closest('tr') as HTMLElement);
+  const { items } = list.find(2) as SavedList;
+  await http.request('PUT', ['user_lists', 2], { body: { items: items.map((item) => ({ ...item, quantity: 7 })) } });
+  // Both changes wait for this request.
+  const renamed = list.update({ ...(list.find(2) as SavedList), name: 'Burritos' });
+  const field = line.getByRole('textbox');
+  fireEvent.change(field, { target: { value: '5' } });
+  fireEvent.blur(field);
+  fireEvent.click(line.getByRole('button', { name: /^Add item/ }));
+  await renamed;
+  await waitFor(() => expect(list.find(2)?.isSyncing).toBeFalsy());
+  expect(amounts(list.find(2))).toMatchObject({ 201: 6, 410: 7 });
 });
 
 test('two steps are counted once each if the response to the first one is lost', async () => {
@@ -260,6 +278,18 @@ test('a line includes the prices of its options after a reload', async () => {
   await router.stateService.go('list', { list_id: id });
   const line = await screen.findByRole('row', { name: /30 guests/ });
   expect(line.textContent).toContain('$85.79');
+});
+
+test('a list that was created although the connection was lost is found by "Retry"', async () => {
+  const { sandbox, services, open } = await openAddToList();
+  await open();
+  const field = await screen.findByLabelText('Create a new list');
+  sandbox.loseResponse('POST /user_lists');
+  sandbox.fail('GET /user_lists', 500);
+  await userEvent.type(field, 'Party{Enter}');
+  await clickButton('Retry');
+  await screen.findByRole('button', { name: /^Added to list ?Party/ });
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
 });
 
 test('a list whose creation loses its response is created only once, without an error message', async () => {

@@ -101,7 +101,9 @@ export class SavedLists {
       this.announce(texts.aria.lineAdded, name);
       return list;
     } catch (failure) {
-      this.services.errorInspector.showError(failure, () => succeeds(this.create(name, products, options)));
+      // The server may have created the list: it would reject a second one with the same name.
+      const retry = async () => (await findCreated().catch(() => undefined)) ?? this.create(name, products, options);
+      this.services.errorInspector.showError(failure, () => succeeds(retry()));
       throw failure;
     }
   }
@@ -175,7 +177,8 @@ export class SavedLists {
       if (!sent) return;
       const { isSyncing: _, ...own } = sent;
       const before = this.previousLists.get(id);
-      const newest = (await fetchOptional(() => api.get(this.services, id, false, true))) ?? before ?? own;
+      const fetched = await fetchOptional(() => api.get(this.services, id, false, true));
+      const newest = fetched ?? this.serverLists.find((one) => sameId(one.id, id)) ?? own;
       const body = mergeChanges(newest, own, before);
       try {
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
@@ -207,16 +210,15 @@ export class SavedLists {
 
   private finishUpdate(sent: SavedList, saved?: SavedList) {
     const id = String(sent.id);
-    if (saved) this.version += 1;
-    if (this.pendingLists.get(id) !== sent) return;
     if (saved) {
+      this.version += 1;
       // Keeps the identity of unchanged items, so that they are not rendered again.
       const items = saved.items.map(
         (item) => sent.items.find((one) => one.id === item.id && deepEqual(one, item)) ?? item,
       );
       this.setLists(this.serverLists.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
     }
-    this.pendingLists.delete(id);
+    if (this.pendingLists.get(id) === sent) this.pendingLists.delete(id);
   }
 
   announce(text: string, ...names: string[]) {
