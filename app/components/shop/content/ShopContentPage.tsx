@@ -156,11 +156,10 @@ const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHea
 
 /** Tells the shopper that the page shows a preview of a future weekly ad. */
 const PreviewNotice = observer(function PreviewNotice() {
-  const { config, get, lang, router } = useServices();
+  const { config, get, lang } = useServices();
   const flyerPreviewService = get(FlyerPreviewService);
   const startDate = flyerPreviewService.getPreviewTimestampDate();
-  // The service keeps the date even if the current ad is shown again: also check the URL.
-  if (router.globals.params.preview_timestamp && startDate)
+  if (startDate)
     return (
       <Alert noticeClass="shop-notice">
         {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}

@@ -14,10 +14,8 @@ export function flyerStates(context: ShopContext) {
   async function flyerPreviewParams(transition: Transition): Promise<FlyerPreviewParams> {
     const flyerPreviewService = services.get(FlyerPreviewService);
     const { preview_timestamp, show_first_preview } = transition.params();
-    if (preview_timestamp) {
-      flyerPreviewService.setPreviewTimestamp(preview_timestamp);
-      return { preview_timestamp };
-    }
+    flyerPreviewService.setPreviewTimestamp(preview_timestamp);
+    if (preview_timestamp) return { preview_timestamp };
     const flyers = flyerPreviewService.fetchFlyerData();
     // Waits without a timeout only if the selected ad depends on the response.
     await (show_first_preview || services.config.showPreviewFlyerAsDefault ? flyers : withFallback(flyers, undefined));

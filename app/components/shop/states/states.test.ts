@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { openShop, type ShopOptions, startServices } from '../../../testing';
+import { FlyerPreviewService } from '../../content/flyer/flyerPreviewService';
 import type { ShopSource } from './shopSource';
 
 /** Opens a URL and returns the resolved data of the page. */
@@ -145,6 +146,14 @@ test('a change to a store without the current category opens the departments', a
   await router.stateService.go('main.shop.category', { category_id: wine?.id });
   await auth.update({ store_id: 702 });
   await vi.waitFor(() => expect(router.globals.current.name).toBe('main.shop.categories'), 20_000);
+});
+
+test('the weekly ads can be selected again after a preview by date', async () => {
+  const { services } = await openPage('/shop/flyer?preview_timestamp=2030-01-01');
+  const flyers = services.get(FlyerPreviewService);
+  expect(flyers.getFlyerData().previews).toEqual([]);
+  await services.router.stateService.go('main.shop.flyer', { preview_timestamp: null });
+  expect(flyers.getFlyerData().previews).toHaveLength(1);
 });
 
 test.each([
