@@ -76,7 +76,7 @@ test.each([
 
 test('only the selected line is added to the cart, not all lines of its product', async () => {
   const { services } = openShop(`${HISTORY}/order/7009`, { shopper });
-  const load = vi.spyOn(services.list, 'loadListToCart').mockResolvedValue();
+  const load = vi.spyOn(services.cartService, 'loadListToCart').mockResolvedValue();
   const cakes = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
   await userEvent.click(screen.getByRole('checkbox', { name: 'Select All' }));
   const [add] = screen.getAllByRole('button', { name: 'Add Selected Item(s) to Cart' });

@@ -22,7 +22,7 @@ async function requireLogin({ auth, registrationService }: Services) {
 }
 
 async function addOrderItems(services: Services, id: string) {
-  const { cartService, list, modals } = services;
+  const { cartService, modals } = services;
   const { loadingOrder, loadingOrderMessage } = texts;
   const loadingDialog = modals.open(
     () => ErrorModal,
@@ -33,7 +33,7 @@ async function addOrderItems(services: Services, id: string) {
   try {
     const [order] = await Promise.all([services.get(Orders).fetch(id), cartService.fetch()]);
     await removeOrderParam(services);
-    await list.loadListToCart(order.order_items);
+    await cartService.loadListToCart(order.order_items);
     return true;
   } catch (failure) {
     // The error message is shown already. After a lost request, a reload tries again.

@@ -127,7 +127,7 @@ const SelectionActions = observer(function SelectionActions({
     const items = getSelectedItems();
     for (const item of items)
       services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
-    services.list.loadListToCart(items).then(
+    services.cartService.loadListToCart(items).then(
       () => services.list.announce(texts.aria.lineAdded, ...items.map(getItemLabel)),
       () => {},
     );

@@ -9,7 +9,6 @@ import { deepEqual } from '../../../shared/util/functions';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { getProductLabel } from '../../product/record/products';
 import { findInList, formatListItem, mergeChanges, type SavableItem, toFixedQuantity } from './listItems';
 import * as api from './savedListsApi';
@@ -223,10 +222,5 @@ export class SavedLists {
 
   announce(text: string, ...names: string[]) {
     this.notice = this.services.lang.templateAsString(text, { name: names.join(', '), count: names.length });
-  }
-
-  /** Adds the items to the cart or the in-store list, depending on the shopping mode. */
-  loadListToCart(items: readonly LoadedItem[]) {
-    return this.services.cartService.loadListToCart(items);
   }
 }

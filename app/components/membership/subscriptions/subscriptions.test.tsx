@@ -251,10 +251,11 @@ test('the cart page lists a subscription and can remove it', async () => {
 
 test('reordering adds the products of an order, but not its subscription', async () => {
   const { services } = await openStore();
-  const { cartService, list, productsService } = services;
+  const { cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const ordered = [await productsService.getProduct(101), ...(await services.get(SubscriptionsService).fetch())];
-  await list.loadListToCart(ordered.map((store_product) => ({ store_product, quantity: 1, product_config: null })));
+  const items = ordered.map((store_product) => ({ store_product, quantity: 1, product_config: null }));
+  await cartService.loadListToCart(items);
   expect(cartService.items.map(({ store_product }) => store_product?.id)).toEqual([101]);
 });
 

@@ -73,12 +73,12 @@ export class PurchasesCategoriesService extends MenuEntries {
   }
 
   private async addAll({ id }: PurchaseListItem) {
-    const { get, list, rootScope } = this.services;
+    const { cartService, get, rootScope } = this.services;
     if (this.pendingPurchases.has(id)) return;
     this.pendingPurchases.add(id);
     try {
       const { items } = await rootScope.withLoadingBar(get(Orders).fetchPurchase(id));
-      await list.loadListToCart(items);
+      await cartService.loadListToCart(items);
     } finally {
       this.pendingPurchases.delete(id);
     }

@@ -7,14 +7,14 @@ export type ButtonPosition = 'top' | 'bottom';
 
 /** Adds the selected lines to the cart. `added` is the position of the clicked button. */
 export function useReorder(selection: LineSelection) {
-  const { get, list } = useServices();
+  const { cartService, get } = useServices();
   const [added, setAdded] = useState<ButtonPosition>();
   // Registered as unsaved work, because a reload after a connection loss would select all lines again.
   useEffect(() => get(UnsavedWork).register(() => selection.isPartial), [get, selection]);
 
   async function loadList(position: ButtonPosition) {
     setAdded(undefined);
-    await list.loadListToCart(selection.items);
+    await cartService.loadListToCart(selection.items);
     setAdded(position);
     selection.selectAll(false);
   }

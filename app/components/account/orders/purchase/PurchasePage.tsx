@@ -23,7 +23,7 @@ import '../details/OrderPage.css';
 /** A receipt. Its products can be added to the cart again. */
 export const PurchasePage = observer(function PurchasePage({ purchase }: { purchase: Purchase }) {
   const services = useServices();
-  const { config, lang, list, rootScope } = services;
+  const { cartService, config, lang, rootScope } = services;
   const { click } = useAnalyticsProps();
   const { id, items, store, timestamp } = purchase;
   const totals = createOrderLines(services, purchase);
@@ -31,7 +31,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const lines = useRef<HTMLElement>(null);
   const [isTracked] = useState(!rootScope.modifyingOrder);
   function addToCart() {
-    list.loadListToCart(selection.items).then(
+    cartService.loadListToCart(selection.items).then(
       () => {
         selection.selectAll(false);
         // The clicked button is unmounted.
