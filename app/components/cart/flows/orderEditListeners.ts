@@ -121,7 +121,8 @@ function syncWithOtherPages(services: Services) {
     () => cartStoreService.fields,
     (cart, before) => {
       const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
-      const { snapshot } = regularCart;
+      // The snapshot is read only if needed: parsing a large cart takes some milliseconds.
+      const snapshot = previousCartChanges.length || misdirectedChanges.length ? regularCart.snapshot : undefined;
       setAside.add(previousCartChanges, snapshot?.at);
       const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
       const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';

@@ -92,14 +92,13 @@ export class RegularCart {
 
   /** True if the cart was ordered, emptied or replaced by an order since the snapshot. */
   get isOutdated() {
-    const { snapshot, services } = this;
-    const { serverState } = services.cartStoreService;
-    return Boolean(
-      serverState &&
-        !serverState.order &&
-        snapshot &&
-        (snapshot.order || snapshot.cart !== getCartInstanceId(serverState)),
-    );
+    return this.isOlderCart(this.snapshot);
+  }
+
+  private isOlderCart(snapshot: CartSnapshot | undefined) {
+    const { serverState } = this.services.cartStoreService;
+    if (!serverState || serverState.order || !snapshot) return false;
+    return Boolean(snapshot.order) || snapshot.cart !== getCartInstanceId(serverState);
   }
 
   /** Call after each cart response. An outdated snapshot is kept until `isSettled`. */
@@ -108,8 +107,8 @@ export class RegularCart {
     const { serverState } = cartStoreService;
     // Guests have no orders.
     if (!serverState || serverState.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
-    if (this.isOutdated && !isSettled) return;
     const { snapshot } = this;
+    if (this.isOlderCart(snapshot) && !isSettled) return;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
     // The context may be that of an edited order for a moment after the order has left the cart.
     const isOrderContext = now.isTemporaryModify && snapshot && !snapshot.context.isTemporaryModify;
