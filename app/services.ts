@@ -30,7 +30,7 @@ import { TimeslotService } from './components/context/timeslots/timeslotService'
 import { TagsService } from './components/filters/tags/tagsService';
 import { ShoppingListCache } from './components/lists/offline/shoppingListCache';
 import { SavedLists } from './components/lists/saved/savedLists';
-import { LoyaltyInfoService, LoyaltyOnboardingService } from './components/loyalty/loyaltyDialogs';
+import { LoyaltyOnboardingService } from './components/loyalty/loyaltyOnboardingService';
 import { UserService } from './components/loyalty/userService';
 import { Express } from './components/membership/express/express';
 import { ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/link/linkServices';
@@ -158,7 +158,6 @@ export const services = {
   shoppingListCache: ShoppingListCache,
   userService: UserService,
   loyaltyOnboardingService: LoyaltyOnboardingService,
-  loyaltyInfoService: LoyaltyInfoService,
   express: Express,
   importTlAccountService: ImportTlAccountService,
   trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService,

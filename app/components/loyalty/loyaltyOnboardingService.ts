@@ -1,6 +1,5 @@
 import type { Services } from '../../shell/services';
 import type { LoginOptions, LoginView } from '../account/login/registrationService';
-import { texts } from './texts';
 
 /** Invites guests to the loyalty program and leads them through registration or login. */
 export class LoyaltyOnboardingService {
@@ -13,16 +12,5 @@ export class LoyaltyOnboardingService {
     this.hasSeenLoyalty = true;
     const { openOnboarding } = await import('./onboarding/openOnboarding');
     await openOnboarding(this.services, step, options);
-  }
-}
-
-/** Dialog about the loyalty program for shoppers without a card. */
-export class LoyaltyInfoService {
-  constructor(private readonly services: Services) {}
-
-  async open(): Promise<void> {
-    const { modals } = this.services;
-    const load = () => import('./LoyaltyInfoDialog').then((code) => code.LoyaltyInfoDialog);
-    await modals.open(load, {}, { label: texts.loyaltyCard }).result;
   }
 }
