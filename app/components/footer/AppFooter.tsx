@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { EventType } from '../../platform/comm/eventType';
-import { useSideCartVisibility } from '../../shared/hooks/shopState';
 import { useFetched } from '../../shared/hooks/useFetched';
 import { useServices } from '../../shell/services';
 import { SiteMarkup } from '../content/site/SiteMarkup';
@@ -10,9 +9,13 @@ import { PlatformFooter } from './PlatformFooter';
 /** The footer for `react.enableFooter`. */
 export const AppFooter = observer(function AppFooter() {
   const services = useServices();
-  const { dotComModule, oneCart } = services.config;
-  const { isSideCartVisible } = useSideCartVisibility();
-  const classNames = ['footer', oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
+  const { config, sideCartService } = services;
+  const { dotComModule, oneCart } = config;
+  const classNames = [
+    'footer',
+    oneCart.enabled && 'one-cart',
+    sideCartService.shouldShowSidecart() && 'sidecart-padding',
+  ];
   return (
     <footer className={classNames.filter(Boolean).join(' ')}>
       {dotComModule.enable && dotComModule.enableHeaderFooterSync ? (

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useServices } from '../../shell/services';
-import { PlaceholderImageService, type PlaceholderType } from './placeholderImageService';
+import { platformImage } from '../images/assets';
 import './PlaceholderImage.css';
 import { texts } from './texts';
 
+const IMAGES = { productCell: 'emt-product-cell-img.svg', productDetails: 'emt-blocks-img.svg' };
+
 interface PlaceholderImageProps {
-  type: PlaceholderType;
+  type: keyof typeof IMAGES;
   /** True once the content is loaded. */
   removeOn: boolean;
   /** Maximum number of cells; one is added every 500 ms. */
@@ -19,7 +20,6 @@ export const PlaceholderImage = observer(function PlaceholderImage({
   removeOn,
   showMax = 1,
 }: PlaceholderImageProps) {
-  const { get } = useServices();
   const [cells, setCells] = useState(1);
   const isGrowing = !removeOn && cells < showMax;
 
@@ -30,14 +30,12 @@ export const PlaceholderImage = observer(function PlaceholderImage({
   }, [isGrowing]);
 
   if (removeOn) return null;
-  const image = get(PlaceholderImageService).getImagePath(type);
+  const image = platformImage(IMAGES[type]);
   return (
     <div className="loading-shimmer" data-type={type} role="status">
-      {image
-        ? Array.from({ length: cells }, (_, index) => (
-            <img key={index} src={image} alt={index ? '' : texts.aria.loadingImage} />
-          ))
-        : texts.loading}
+      {Array.from({ length: cells }, (_, index) => (
+        <img key={index} src={image} alt={index ? '' : texts.aria.loadingImage} />
+      ))}
     </div>
   );
 });

@@ -1,14 +1,15 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { useServices } from '../../shell/services';
 
-/** Calls back once, when the condition first becomes true. */
-export function useRunOnce(callback: () => void, condition = true) {
+/** Calls back on mount, only once even in React's strict mode. For actions that must not be repeated. */
+export function useRunOnce(callback: () => void) {
   const hasRun = useRef(false);
+  const run = useEffectEvent(callback);
   useEffect(() => {
-    if (hasRun.current || !condition) return;
+    if (hasRun.current) return;
     hasRun.current = true;
-    callback();
-  }, [callback, condition]);
+    run();
+  }, []);
 }
 
 /**
@@ -37,7 +38,7 @@ export function usePageTitle(name?: string) {
 }
 
 /** Like `usePageTitle`, with a text path such as "cart". */
-export function useDocumentTitle(path?: string) {
-  const text = useServices().lang.getValue(path ?? '');
+export function useDocumentTitle(path: string) {
+  const text = useServices().lang.getValue(path);
   usePageTitle(typeof text === 'string' ? text : undefined);
 }

@@ -14,12 +14,7 @@ export function useStackedRows() {
 }
 
 /** URL of the logo link: the retailer's web site if it is connected, else the home page. */
-export function useHomeUrl({ overrideDotComUrl = false } = {}) {
+export function useHomeUrl() {
   const { enable, url } = useServices().config.dotComModule;
-  return enable && !overrideDotComUrl ? url : '/';
-}
-
-export function useSideCartVisibility() {
-  const { cartService, sideCartService } = useServices();
-  return { isSideCartVisible: sideCartService.shouldShowSidecart(), cartOrder: cartService.cart?.order };
+  return enable ? url : '/';
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useIsMobile, useSideCartVisibility } from '../../../shared/hooks/shopState';
+import { useIsMobile } from '../../../shared/hooks/shopState';
 import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
@@ -21,8 +21,7 @@ interface HeaderContextSelectorProps {
 export const HeaderContextSelector = observer(function HeaderContextSelector(props: HeaderContextSelectorProps) {
   const { className, shopMode } = props;
   const services = useServices();
-  const { auth, utilService } = services;
-  const { cartOrder } = useSideCartVisibility();
+  const { auth, cartService, utilService } = services;
   const isMobile = useIsMobile();
   const timeslot = useReservationTimeslotContent();
   const banner = auth.user?.store?.store_banner?.key;
@@ -35,7 +34,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
           onContextButtonClick={(button) => openSelectorStage(services, button)}
           reservationTimeslotButtonContent={timeslot}
           bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
-          isDisabled={Boolean(cartOrder)}
+          isDisabled={Boolean(cartService.cart?.order)}
         />
       )}
     </div>

@@ -1,6 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
-import { useCallback } from 'react';
 import { useRunOnce } from '../../../../shared/hooks/effects';
 import { LoadingDots } from '../../../../shared/kit/Loading';
 import { useServices } from '../../../../shell/services';
@@ -13,7 +12,7 @@ import { placePayPalOrder } from './placePayPalOrder';
 /** Return page for PayPal. */
 const PayPalPage = observer(function PayPalPage() {
   const services = useServices();
-  useRunOnce(useCallback(() => void placePayPalOrder(services), [services]));
+  useRunOnce(() => void placePayPalOrder(services));
   return (
     <div className="paypal-waiting" role="status">
       <h1>{texts.waitingPayPal}</h1>
