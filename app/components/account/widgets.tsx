@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../shared/hooks/useFetched';
+import { withFallback } from '../../shared/util/withFallback';
 import { useServices } from '../../shell/services';
 import { SubscriptionsPage } from './person/SubscriptionPage';
 import { ProfilePage } from './profile/ProfilePage';
@@ -14,7 +15,7 @@ const FetchedProfile = observer(function FetchedProfile() {
   const { auth, userService } = useServices();
   const { value: isKnown } = useFetched('profile', async () => {
     // The loyalty cards are optional.
-    await Promise.all([auth.getProfile(), userService.getLoyaltyCards().catch(() => {})]);
+    await Promise.all([auth.getProfile(), withFallback(userService.getLoyaltyCards(), [])]);
     return true;
   });
   return isKnown ? <ProfilePage /> : null;

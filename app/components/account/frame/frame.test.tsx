@@ -1,7 +1,7 @@
 import { screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { AccountMenuService } from './accountMenuService';
 import { accountPage, useAccountHeading } from './accountPage';
 import { RemoveEbtCardDialog } from './RemoveEbtCardDialog';
@@ -45,6 +45,20 @@ test('an account page shows menu and breadcrumbs, and may set its own heading', 
   await router.stateService.go('main.account.notes');
   await screen.findByRole('heading', { name: 'Notes', level: 1 });
   expect(onFocusIn).toHaveReturnedWith('Notes');
+});
+
+test.each([
+  ['profile', 'GET /loyalty_cards', 'noah'],
+  ['substitutions', 'GET /item_comments', 'emma'],
+  ['order-history/order/7001', 'GET /categories', 'emma'],
+  ['order-history/order/7001/edit', 'GET /categories', 'emma'],
+] as const)('%s opens although there is no response to %s', async (page, route, signedIn) => {
+  const { sandbox, services } = startServices('/faq', { shopper: { signedIn, storeId: 312 } });
+  sandbox.respondWith(route, () => new Promise(() => {}), Infinity);
+  await services.auth.ready();
+  services.getHistory().push(`/account/${page}`);
+  const isOpen = () => expect(services.router.globals.current.name).toMatch(/^main\.account\./);
+  await vi.waitFor(isOpen, 5000);
 });
 
 test('the dialog stays open if the EBT card could not be removed', async () => {

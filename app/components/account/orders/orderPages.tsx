@@ -1,6 +1,7 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
+import { withFallback } from '../../../shared/util/withFallback';
 import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { replaceUrl } from '../../../shell/urls';
@@ -125,7 +126,7 @@ async function createOrderEdit(services: Services, transition: Transition) {
   try {
     const [order, categories] = await Promise.all([
       orders.fetchToEdit(id),
-      services.catalogCategoriesService.fetchCategories().catch(() => []),
+      withFallback(services.catalogCategoriesService.fetchCategories(), []),
     ]);
     const edit = new OrderEdit(services, order, categories, stash);
     // The add-items page is entered again after a reload or a connection loss: keeps the stash for the next editor.

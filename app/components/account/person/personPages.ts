@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { AddressBookPage } from '../addresses/AddressBookPage';
 import { accountPage } from '../frame/accountPage';
@@ -23,7 +24,7 @@ export default function personPages(services: Services): ReactStateDeclaration[]
         async cards() {
           // The loyalty cards are optional.
           if (profile.showLoyaltyReadOnly && !userService.loyaltyCards.length)
-            await userService.fetchLoyaltyCards().catch(() => {});
+            await withFallback(userService.fetchLoyaltyCards(), []);
         },
       }),
     },
@@ -42,10 +43,7 @@ export default function personPages(services: Services): ReactStateDeclaration[]
       data: { title: texts.substitutionPreferences },
       redirectTo: () => (eComLightService.inEComLightMode ? { state: 'main.home' } : undefined),
       ...accountPage(SubstitutionsPage, {
-        comments: () =>
-          get(ItemComments)
-            .getCategorizedItemComments()
-            .catch(() => {}),
+        comments: () => withFallback(get(ItemComments).getCategorizedItemComments(), undefined),
       }),
     },
     {

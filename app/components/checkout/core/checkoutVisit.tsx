@@ -2,10 +2,10 @@ import { type Transition, UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import type { HandOff } from '../../../platform/session/authApi';
-import { AuthApi } from '../../../platform/session/authApi';
+import { AuthApi, type HandOff } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
+import { withFallback } from '../../../shared/util/withFallback';
 import { hasPage, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { replaceUrl } from '../../../shell/urls';
@@ -36,7 +36,6 @@ const CONFIRMATION_STATES = ['main.checkout.confirmation', 'main.checkout.tlExpr
 
 /** Lives from entering the checkout until leaving it, across all its pages. */
 export class CheckoutVisit {
-  upsellProducts: StoreProduct[] = [];
   private redirect: HandOff | undefined;
   private exitTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -68,12 +67,11 @@ export class CheckoutVisit {
       const latestOrderId = submission.fetchLatestOrderId();
       const { enableCheckoutManualUpsell, newCheckoutFlow } = config;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
-      const [products] = await Promise.all([
-        hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],
+      await Promise.all([
+        hasUpsell ? withFallback(get(ManualUpsellService).getUpsellProducts(), []) : undefined,
         cartService.syncing ? undefined : cartService.fetch(),
       ]);
       submission.latestOrderId = latestOrderId;
-      this.upsellProducts = products;
     }
     return this;
   }
@@ -86,6 +84,10 @@ export class CheckoutVisit {
       void router.stateService.go('main.home');
       return undefined;
     }
+  }
+
+  get upsellProducts(): StoreProduct[] {
+    return this.services.get(ManualUpsellService).manualUpsellProducts ?? [];
   }
 
   get progressSegments(): ProgressSegment[] {

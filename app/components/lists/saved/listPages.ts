@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { accountPage } from '../../account/frame/accountPage';
 import { texts as accountTexts } from '../../account/texts';
@@ -25,7 +26,7 @@ export default function listPages({ catalogCategoriesService, list }: Services):
       ...accountPage(ListPage, {
         // `requirePricing`: otherwise the response has no prices of options.
         id: async (transition) => (await list.getList(transition.params().list_id, true)).id,
-        categories: () => catalogCategoriesService.fetchCategories().catch(() => []),
+        categories: () => withFallback(catalogCategoriesService.fetchCategories(), []),
       }),
     },
   ];

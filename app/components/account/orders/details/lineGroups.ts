@@ -1,4 +1,5 @@
 import type { Order, OrderItem } from '../../../../shared/records/order';
+import { withFallback } from '../../../../shared/util/withFallback';
 import type { Services } from '../../../../shell/services';
 import { isSubscription } from '../../../product/record/products';
 import { groupByDepartment } from '../../../shop/categories/groupByDepartment';
@@ -13,7 +14,7 @@ export interface LineGroup {
 export async function groupLines(services: Services, order: Order): Promise<LineGroup[]> {
   const hasCategory = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
   const products = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
-  const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
+  const categories = await withFallback(services.catalogCategoriesService.fetchCategories(), []);
   const { orderedCategories, categorizedProducts } = groupByDepartment(products.filter(hasCategory), categories);
   const uncategorized = products.filter((item) => !hasCategory(item));
   return [
