@@ -58,10 +58,6 @@ export class UtilService {
     return logo ? getImageUrl(logo) : null;
   }
 
-  isMobileApp() {
-    return this.services.mobileService.isMobileApp();
-  }
-
   getPrependHashIfNeeded(url: string) {
     const isPath = this.services.router.urlService.config.html5Mode();
     return url.startsWith('/') && !isPath ? `#${url}` : url;
@@ -69,7 +65,9 @@ export class UtilService {
 
   isLinkInternal(url?: string) {
     const host = url && parseUrl(url)?.host;
-    return !host || host === window.location.host || (this.isMobileApp() && host === this.webHost);
+    const { config, mobileService } = this.services;
+    if (!host || host === window.location.host) return true;
+    return mobileService.isMobileApp() && host === parseUrl(config.env.webUrl)?.host;
   }
 
   isLinkCurrentPageByUrl(url: string) {
@@ -179,9 +177,5 @@ export class UtilService {
     return Object.values(router.globals.$current.views ?? {}).some(
       ({ $uiViewName, $uiViewContextAnchor }) => $uiViewName === 'fixed-content' && !$uiViewContextAnchor,
     );
-  }
-
-  private get webHost() {
-    return parseUrl(this.services.config.env.webUrl)?.host;
   }
 }

@@ -135,12 +135,12 @@ export class PlacementsService {
   }
 
   private openUrl(url: string, openIn?: 'new_tab') {
-    const { utilService, videoModalService } = this.services;
+    const { mobileService, utilService, videoModalService } = this.services;
     if (!isSafeUrl(url)) return;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
     else if (utilService.isLinkInternal(url)) utilService.openInternalUrl(url);
     // The phone app must not navigate away from the shop. It handles `window.open` itself.
-    else if (openIn === 'new_tab' || utilService.isMobileApp()) window.open(url, '_blank', 'noopener');
+    else if (openIn === 'new_tab' || mobileService.isMobileApp()) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
   }
 

@@ -55,7 +55,7 @@ export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useB
 /** Adds the card to the phone's wallet, or opens it there. */
 const WalletButton = observer(function WalletButton() {
   const services = useServices();
-  const { userService, utilService } = services;
+  const { mobileService, userService } = services;
   const [isUpdating, setUpdating] = useState(false);
   const [pass] = userService.loyaltyPasses;
 
@@ -76,7 +76,7 @@ const WalletButton = observer(function WalletButton() {
       <Button
         variant="outline"
         onClick={() =>
-          isSafeUrl(pass.url) && window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')
+          isSafeUrl(pass.url) && window.open(pass.url, mobileService.isMobileApp() ? '_system' : '_blank', 'noopener')
         }
       >
         {texts.openInWallet}

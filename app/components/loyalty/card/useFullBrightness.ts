@@ -7,8 +7,8 @@ import { useServices } from '../../../shell/services';
  * covers the card.
  */
 export function useFullBrightness(isCovered = false) {
-  const { config, get, utilService } = useServices();
-  const isOn = utilService.isMobileApp() && !config.disableLoyaltyCard;
+  const { config, get, mobileService } = useServices();
+  const isOn = mobileService.isMobileApp() && !config.disableLoyaltyCard;
   // Has to be the first effect: if both clean up, the original brightness is restored last.
   useEffect(() => {
     if (!isOn || !isCovered) return;
