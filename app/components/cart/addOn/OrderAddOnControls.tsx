@@ -9,12 +9,10 @@ export const OrderAddOnControls = observer(function OrderAddOnControls({ product
   const { modals, router } = useServices();
   const { confirmHeadline, requestAddOn } = texts.orderAddOn;
   const confirm = () =>
-    modals
-      .open(
-        () => import('./ConfirmAddOnDialog').then((code) => code.ConfirmAddOnDialog),
-        { product, order: router.globals.params.order },
-        { backdrop: 'static', label: confirmHeadline },
-      )
-      .result.catch(() => {});
-  return <Button onClick={() => void confirm()}>{requestAddOn}</Button>;
+    modals.open(
+      () => import('./ConfirmAddOnDialog').then((code) => code.ConfirmAddOnDialog),
+      { product, order: router.globals.params.order },
+      { backdrop: 'static', label: confirmHeadline },
+    );
+  return <Button onClick={confirm}>{requestAddOn}</Button>;
 });

@@ -29,7 +29,6 @@ async function addOrderItems(services: Services, id: string) {
     { title: loadingOrder, message: loadingOrderMessage },
     { backdrop: 'static', label: loadingOrder },
   );
-  loadingDialog.result.catch(() => {});
   try {
     const [order] = await Promise.all([services.get(Orders).fetch(id), cartService.fetch()]);
     await removeOrderParam(services);

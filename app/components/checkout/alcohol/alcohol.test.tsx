@@ -25,10 +25,7 @@ test('closing the alcohol error on the cart page keeps the page open', async () 
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [{ id: 1101, quantity: 1 }] },
   });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.cart'));
-  services
-    .get(AlcoholValidation)
-    .openError({ isAlcoholError: true })
-    .result.catch(() => {});
+  services.get(AlcoholValidation).openError({ isAlcoholError: true });
   const ok = await screen.findByRole('button', { name: 'Ok' });
   expect(screen.getByRole('dialog').textContent).not.toMatch(/deliver/i);
   await userEvent.click(ok);

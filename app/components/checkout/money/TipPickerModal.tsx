@@ -37,13 +37,11 @@ export const TipPickerModal = observer(function TipPickerModal({
 }: TipPickerModalProps) {
   const { modals } = useServices();
   const open = () =>
-    modals
-      .open(
-        () => TipDialog,
-        { fulfillmentType, onTipApplied },
-        { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
-      )
-      .result.catch(() => {});
+    modals.open(
+      () => TipDialog,
+      { fulfillmentType, onTipApplied },
+      { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
+    );
   return (
     <Button variant="link" onClick={open}>
       {label}

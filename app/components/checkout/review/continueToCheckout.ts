@@ -43,7 +43,7 @@ async function confirmAlcohol({ auth, cartService, config, get, rootScope }: Ser
   const validation = get(AlcoholValidation);
   const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
   if (!rootScope.modifyingOrder || !isLeftAtDoor) return succeeds(validation.open());
-  validation.openError({ isAlcoholError: true }).result.catch(() => {});
+  validation.openError({ isAlcoholError: true });
   return false;
 }
 

@@ -15,5 +15,4 @@ export function offerDelivery(services: Services) {
       },
     },
   );
-  dialog.result.catch(() => {});
 }

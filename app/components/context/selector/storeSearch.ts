@@ -184,9 +184,10 @@ export class StoreSearch {
     );
     if (!isUnsupported) return;
     this.frame.dismiss();
-    errorModalService
-      .openCustom(() => import('./UnsupportedPostalCodeDialog').then((code) => code.UnsupportedPostalCodeDialog), {})
-      .result.catch(() => {});
+    errorModalService.openCustom(
+      () => import('./UnsupportedPostalCodeDialog').then((code) => code.UnsupportedPostalCodeDialog),
+      {},
+    );
   }
 
   private showError() {

@@ -96,7 +96,7 @@ export function useMembershipAccount() {
 
     async openGiftCardRedeemModal() {
       const load = () => import('../join/GiftCardDialog').then((code) => code.GiftCardDialog);
-      await modals.open(load, {}, { ...persistent, label: texts.expressGiftcardCTA }).result.catch(() => {});
+      await modals.open(load, {}, { ...persistent, label: texts.expressGiftcardCTA }).closed;
     },
 
     toggleReminder: () =>

@@ -25,7 +25,7 @@ export const EbtPage = observer(function EbtPage() {
       </div>
       {!userHasEbtCard && Boolean(failure) && <LoadFailure onRetry={retry} />}
       {(reply || userHasEbtCard) && (
-        <Button variant="link" onClick={() => void open().result.catch(() => {})}>
+        <Button variant="link" onClick={open}>
           {userHasEbtCard ? texts.remove : add}
         </Button>
       )}
