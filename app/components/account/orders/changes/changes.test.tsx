@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { OneCartService } from '../../../../platform/session/oneCartService';
 import type { Order } from '../../../../shared/records/order';
 import { openShop, startServices } from '../../../../testing';
 import { Orders } from '../orders';
@@ -93,4 +94,15 @@ test('leaving the page while the checkout for rescheduling is loading keeps the 
   expect(cartStoreService.fields?.order).toBeFalsy();
   expect(router.globals.current.name).toBe('main.account.orderHistory');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+});
+
+test('the phone app shows the new time after the hosted checkout is closed', async () => {
+  const { sandbox, services } = openShop(ORDER, { shopper });
+  const button = await screen.findByRole('button', { name: 'Reschedule' });
+  vi.spyOn(services.mobileService, 'isMobileApp').mockReturnValue(true);
+  vi.spyOn(services.get(OneCartService), 'redirectToPBT').mockImplementation(async () =>
+    sandbox.changeOrder(7001, { fulfillment_date: '2030-05-06T00:00:00' }),
+  );
+  await userEvent.click(button);
+  await screen.findByText(/^May 6/);
 });

@@ -3,9 +3,9 @@ import { withPageOverlay } from '../../../../shared/modals/pageOverlay';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
-import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import { CancelOrderDialog } from './CancelOrderDialog';
 import { cancelOrder } from './cancelOrder';
+import { type CheckoutStep, openCheckoutStep } from './openCheckoutStep';
 import { texts } from './texts';
 
 /** Actions of a placed order. */
@@ -16,7 +16,7 @@ export interface OrderActions {
   /** Asks for confirmation and offers to change the order instead. */
   cancelOrModifyOrder: () => void;
   modifyOrder: () => void;
-  jumpToCheckout: (step: 'schedule' | 'payment') => void;
+  jumpToCheckout: (step: CheckoutStep) => void;
 }
 
 export function useOrderActions(order: Order): OrderActions {
@@ -72,17 +72,13 @@ async function modifyOrder(services: Services, order: Order) {
 }
 
 /** Opens this step of the checkout in order edit mode. */
-async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
-  const { cartService, cartStoreService, mobileService, rootScope, router } = services;
+async function jumpToCheckout(services: Services, order: Order, initialStep: CheckoutStep) {
+  const { cartService, cartStoreService, router } = services;
   const { current } = router.globals;
   // `main.checkout` covers all checkout pages, because an external payment returns to others of them.
   await cartService.enterModifyState(order, false, 'main.checkout');
   if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
   // The shopper has navigated to another page while the request was pending.
   if (router.globals.current !== current) return cartService.cancelOrderModification(null);
-  await router.stateService.go(CHECKOUT_PAGE, { initialStep }).catch(() => {});
-  // The phone app shows the hosted checkout on top of this page, so no page change ends the order edit mode.
-  if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT_PAGE) return;
-  rootScope.isTemporaryModifyExpired = true;
-  rootScope.broadcast('checkOrderEdit');
+  await openCheckoutStep(services, order, initialStep);
 }

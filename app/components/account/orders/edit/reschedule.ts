@@ -5,8 +5,8 @@ import type { Services } from '../../../../shell/services';
 import { isItemMatching } from '../../../cart/core/cartItems';
 import { getMissingChanges } from '../../../cart/flows/orderedLines';
 import { isReadyTooLate } from '../../../context/timeslots/leadTime';
-import { CHECKOUT_PAGE } from '../../../context/timeslots/timeslotService';
 import { getProductLabel } from '../../../product/record/products';
+import { openCheckoutStep } from '../changes/openCheckoutStep';
 import { texts } from './texts';
 
 type Lines = readonly OrderItem[];
@@ -41,15 +41,13 @@ export function reschedule(
     if (!sameId(cart.fields?.order?.id, order.id)) return;
     cart.addItems(getMissingChanges(changes.ordered, changes.edited, cart.items));
     await leaveEditor();
-    await openSchedule(services);
+    await openSchedule(services, order);
   }
   return withPageOverlay(services, texts.openingOrder, move());
 }
 
 /** Sends the changes first, because the hosted checkout places the order as the server has it. */
-async function openSchedule(services: Services): Promise<void> {
-  const { cartService, router } = services;
-  if (!(await cartService.sync({ retry: () => openSchedule(services) }))) return;
-  // The navigation is cancelled if it leads to the hosted checkout.
-  await router.stateService.go(CHECKOUT_PAGE, { initialStep: 'schedule' }).catch(() => {});
+async function openSchedule(services: Services, order: Order): Promise<void> {
+  const isSent = await services.cartService.sync({ retry: () => openSchedule(services, order) });
+  if (isSent) await openCheckoutStep(services, order, 'schedule');
 }
