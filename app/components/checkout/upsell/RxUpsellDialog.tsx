@@ -13,42 +13,36 @@ import { RegularCart } from '../../cart/flows/regularCart';
 import './RxUpsellDialog.css';
 import { texts } from './texts';
 
-interface RxUpsellDialogProps {
-  onClose: () => void;
-  /** Without it only the button for adding groceries is shown. */
-  onContinue?: () => void;
-}
-
 /** Suggests adding groceries to a prescription order. */
-const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
+export const RxUpsellModal = observer(function RxUpsellModal({ close }: DialogProps) {
+  const services = useServices();
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
     <>
       <DialogBar className="kit-window-header">
         <img src={getImageUrl('images/header-logo.svg')} alt={texts.clientName} />
-        <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={onClose} />
+        <Button
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          aria-label={texts.aria.modalClose}
+          onClick={() => close()}
+        />
       </DialogBar>
       <img className="rx-upsell-image" src={getImageUrl('images/rx-upsell-image.png')} alt={texts.clientName} />
       <div className="rx-upsell-body">
         <h2>{title}</h2>
         <p>{subtitle}</p>
         {legal && <small>{legal}</small>}
-        <Button fullWidth onClick={onClose}>
+        <Button fullWidth onClick={() => close()}>
           {addGroceries}
         </Button>
-        {onContinue && (
-          <Button fullWidth variant="outline" onClick={onContinue}>
-            {continueCheckout}
-          </Button>
-        )}
+        <Button fullWidth variant="outline" onClick={() => void goToHostedCheckout(services, close)}>
+          {continueCheckout}
+        </Button>
       </div>
     </>
   );
-});
-
-export const RxUpsellModal = observer(function RxUpsellModal({ close }: DialogProps) {
-  const services = useServices();
-  return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
 });
 
 export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellModal close={end} dismiss={end} />}</Closeable>;
