@@ -5,7 +5,7 @@ import { Button, ButtonLink } from '../../app/shared/kit/Button';
 import { Card, CardTitle } from '../../app/shared/kit/Card';
 import { Carousel, CarouselCell } from '../../app/shared/kit/Carousel';
 import { formatCurrency } from '../../app/shared/kit/currency';
-import { IconWithText } from '../../app/shared/kit/Icon';
+import { FontIcon } from '../../app/shared/kit/Icon';
 import iconStyles from '../../app/shared/kit/Icon.css?raw';
 import { Image } from '../../app/shared/kit/Image';
 import { ImageTile } from '../../app/shared/kit/ImageTile';
@@ -226,7 +226,7 @@ export function Icons() {
     <ul className="kit-icons">
       {names.map((name) => (
         <li key={name}>
-          <IconWithText className={name} size="medium" text={name.slice(5)} />
+          <FontIcon className={name} size="medium" /> {name.slice(5)}
         </li>
       ))}
     </ul>

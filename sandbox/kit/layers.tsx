@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Accordion } from '../../app/shared/kit/Accordion';
-import { Badge } from '../../app/shared/kit/Badge';
 import { Button } from '../../app/shared/kit/Button';
 import { DialogBody, DialogButtons, DialogHeader } from '../../app/shared/kit/Dialog';
 import { Disclosure } from '../../app/shared/kit/Disclosure';
@@ -9,7 +8,6 @@ import { List, ListItem } from '../../app/shared/kit/List';
 import { Pager } from '../../app/shared/kit/Pager';
 import { Panel } from '../../app/shared/kit/Panel';
 import { Popover } from '../../app/shared/kit/Popover';
-import { Sticky } from '../../app/shared/kit/Sticky';
 import { Table } from '../../app/shared/kit/Table';
 import { Tabs } from '../../app/shared/kit/Tabs';
 import { TextField } from '../../app/shared/kit/TextField';
@@ -190,7 +188,6 @@ export function Pages() {
       />
       <Disclosure label="More about this product">Grown an hour from here.</Disclosure>
       <Pager page={page} totalPages={12} onChange={setPage} />
-      <Sticky>{(isStuck) => <Badge>{isStuck ? 'Stuck to the top' : 'Sticks to the top'}</Badge>}</Sticky>
     </>
   );
 }

@@ -1,5 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
-import { useSlotStyles } from './useSlotStyles';
+import type { CSSProperties } from 'react';
 import './Icon.css';
 
 /** Class name of an icon, see `Icon.css`. */
@@ -23,16 +22,5 @@ export function FontIcon({ className, size, label, style }: FontIconProps) {
       {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
       style={{ fontSize: size && `var(--text-${SIZES[size]})`, ...style }}
     />
-  );
-}
-
-/** Icon followed by text. */
-export function IconWithText({ text, ...icon }: FontIconProps & { text: ReactNode }) {
-  const slots = useSlotStyles<'root'>('IconWithText');
-  return (
-    <span className="kit-icon-text" style={slots.root}>
-      <FontIcon {...icon} />
-      {text}
-    </span>
   );
 }

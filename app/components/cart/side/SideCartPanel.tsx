@@ -75,7 +75,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     sideCartService.closeSideCart();
   }
 
-  const behaviour = {
+  const panelProps = {
     'aria-label': getSideCartLabel(services),
     onKeyDown: closeOnEscape,
     ...(hasOneCart
@@ -95,7 +95,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
       className={`side-cart ${Object.keys(classes)
         .filter((name) => classes[name as keyof typeof classes])
         .join(' ')}`}
-      {...behaviour}
+      {...panelProps}
     >
       {(isVisible || (isShown && !hasOneCart)) && (
         <>
