@@ -2,6 +2,7 @@ import { act, cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../../shared/records/cart';
+import type { Id } from '../../../../shared/records/common';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { StoreProduct } from '../../../../shared/records/product';
 import { clickButton, mockLocation, openShop, startServices } from '../../../../testing';
@@ -484,7 +485,8 @@ test('a save rejects new products that can’t be ready in time, and reschedules
   const editWithCake = async () => {
     const order = await orders.fetch(7001);
     const { order_items: placed } = order;
-    orders.orderEditItemStash = { order, placed, modifyOrderItems: placed, appendedItems: [cake] };
+    // The last line is removed.
+    orders.orderEditItemStash = { order, placed, modifyOrderItems: placed.slice(0, -1), appendedItems: [cake] };
     await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
     await addOne();
     await clickButton('Save Changes');
@@ -500,7 +502,8 @@ test('a save rejects new products that can’t be ready in time, and reschedules
   await clickButton('Reschedule');
   await clickButton('Retry');
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
-  expect(cartService.items).toHaveLength(before.length + 1);
+  const getId = ({ store_product }: { store_product?: { id: Id } | null }) => store_product?.id;
+  expect(cartService.items.map(getId)).toEqual([...before.slice(0, -1), cake].map(getId));
   expect(cartService.items[0]?.quantity).toBe(Number(before[0]?.quantity) + 1);
   await cartService.cancelOrderModification();
 
