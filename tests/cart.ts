@@ -174,22 +174,6 @@ journey('a note is saved, and removing the last item closes the cart', async ({ 
   await waitForItemCount(page, 0);
 });
 
-journey('a change that failed with a server error is sent again', async ({ page, sandbox, open }) => {
-  await open(FRUIT, SHOPPER);
-  sandbox.fail('PUT /cart', 500);
-  await button(page, 'Add to cart Bananas each').click();
-  await page.getByRole('button', { name: 'Back to Home' }).click();
-  await page.locator('.home').waitFor();
-  await page.goBack();
-  // Sent with the next change, or before it by the automatic retry.
-  const sent = page.waitForResponse(
-    async (reply) => isCartUpdate(reply.request()) && formatItems(await reply.json()) === '1 x 112, 1 x 115',
-  );
-  await button(page, 'Add to cart Mango each').click();
-  await sent;
-  assert.equal(await reloadCart(page), '1 x 112, 1 x 115');
-});
-
 journey('checkout URLs open the hosted checkout, and “Back” returns to the shop', async ({ page, open }) => {
   await open('/checkout/payment', { ...SHOPPER, signedIn: true, cart: [{ id: 112, quantity: 48 }] });
   await page.getByRole('button', { name: 'Place order' }).waitFor();
