@@ -7,7 +7,7 @@ import type { BotCheck } from './authApi';
 import { ContextSync } from './contextSync';
 import { ContextUpdates } from './contextUpdates';
 import { HostMessages } from './hostMessages';
-import { addressParams, hasContactInfo } from './orderAddress';
+import { addressParams } from './orderAddress';
 import { startSession } from './sessionStart';
 import { texts } from './texts';
 import { type UserChanges, UserRecord } from './userRecord';
@@ -265,19 +265,11 @@ export class Auth {
   }
 
   getContextFromAddress(address: UserAddress & UserContext, postalOnly = false): UserContext {
-    return this.getParamsFromAddress(address, 'deliveryPostalCode', postalOnly);
+    return addressParams(this.services.config, address, 'deliveryPostalCode', postalOnly);
   }
 
   getUrlParamsFromAddress(address: UserAddress & UserContext, postalOnly = false) {
-    return this.getParamsFromAddress(address, 'delivery_postal_code', postalOnly);
-  }
-
-  getParamsFromAddress<PostalCode extends string>(
-    address: UserAddress & UserContext,
-    postalCodeName: PostalCode,
-    postalOnly = false,
-  ) {
-    return addressParams(this.services.config, address, postalCodeName, postalOnly);
+    return addressParams(this.services.config, address, 'delivery_postal_code', postalOnly);
   }
 
   isDeliveryContextInvalid() {
@@ -286,10 +278,6 @@ export class Auth {
     if (intent !== 'delivery') return false;
     if (!deliveryPostalCode) return true;
     return config.enableMultipleDeliveryAddresses && !addressList.addressItems.some(({ id }) => sameId(id, address_id));
-  }
-
-  validateFulfillmentContactInfo(intent: ShoppingMode | null | undefined, user: Partial<User> | undefined) {
-    return hasContactInfo(this.services.config, intent, user);
   }
 
   shouldUseGigyaAddressEdit() {

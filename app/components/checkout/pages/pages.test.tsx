@@ -79,11 +79,12 @@ test.each<
 
 test('without an address book the delivery address has no id', async () => {
   const profile = { config: { enableMultipleDeliveryAddresses: false } };
-  const { services } = startServices('/404', { profile, shopper: { signedIn: 'olivia', intent: 'delivery' } });
-  const { auth, compareCartService, config, get } = services;
+  const shopper = { signedIn: 'emma', intent: 'delivery', hasTimeslot: true } as const;
+  const { services } = startServices('/404', { profile, shopper });
+  const { auth, compareCartService, config, get, reservationService } = services;
   await auth.ready();
+  await Promise.all([auth.getProfile(), reservationService.fetch()]);
   config.gigya = { ...config.gigya, enabled: false };
-  vi.spyOn(auth, 'validateFulfillmentContactInfo').mockReturnValue(true);
   vi.spyOn(compareCartService, 'compareCart').mockResolvedValue({} as never);
   const chosen = vi.spyOn(get(CheckoutService), 'setDeliveryAddress');
   await goToPayment(services, { id: 77, address1: '9 New Road' });

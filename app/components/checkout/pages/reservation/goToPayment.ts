@@ -1,3 +1,4 @@
+import { hasContactInfo } from '../../../../platform/session/orderAddress';
 import type { UserAddress } from '../../../../shared/records/user';
 import type { Services } from '../../../../shell/services';
 import { CheckoutService } from '../../core/checkoutService';
@@ -11,7 +12,7 @@ export async function goToPayment(services: Services, address: UserAddress = {})
   const hasAddressBook = auth.intent.delivery() && config.enableMultipleDeliveryAddresses;
   const isComplete = hasAddressBook
     ? addressList.isDeliveryAddressComplete(address)
-    : auth.validateFulfillmentContactInfo(reservationService.reservation?.timeslot.fulfillment_type, auth.user);
+    : hasContactInfo(config, reservationService.reservation?.timeslot.fulfillment_type, auth.user);
   if (!isComplete) return void (await showMessage(services, texts.completeContact));
   if (!(await compareCartService.compareCart('reservation'))) return;
   // The address of the profile isn't part of the address book, so its id is invalid here.

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { trackFulfillmentEdit } from '../../../../analytics/flows/trackCheckout';
 import { fetchOptional } from '../../../../platform/http/fetchOptional';
+import { hasContactInfo } from '../../../../platform/session/orderAddress';
 import { focusFirstInvalid } from '../../../../shared/forms/FormButtons';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
@@ -71,7 +72,7 @@ export function useAddressStep() {
     }
     const record = form.getValues();
     let profile = toProfile(record);
-    if (!auth.validateFulfillmentContactInfo(intent, profile)) {
+    if (!hasContactInfo(config, intent, profile)) {
       await showMessage(services, texts.fillRequiredFieldsErrorMessage);
       return false;
     }
