@@ -3,7 +3,7 @@ import type { PaymentInstrument } from '../../app/shared/records/payment';
 import { HttpError, memoizeByOwner, type World } from '../world';
 
 /** Card data as entered by the shopper. */
-export interface CardInput {
+interface CardInput {
   number: string;
   /** "MM/YY" */
   expiry: string;

@@ -110,7 +110,7 @@ const searchIds = (term: string) =>
     .index.search(term)
     .map(({ id }) => Number(id));
 
-export interface SearchResult {
+interface SearchResult {
   /** Best match first. */
   ids: number[];
   /** The term that was used after corrections. */
