@@ -26,10 +26,8 @@ export async function logInWithHostedAccount(services: Services, info: AccountIn
     await auth.handlePostLogin({ previousUser });
   }
   try {
-    await rootScope.withLoadingBar(logIn());
-    modals.dismissAll();
+    await rootScope.withLoadingBar(logIn()).finally(() => modals.dismissAll());
   } catch (failure) {
-    modals.dismissAll();
     await errorModalService.open(getErrorText(failure), texts.backHome).catch(() => {});
     await router.stateService.go('main.home');
     throw failure;

@@ -49,9 +49,9 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         iconBefore="icon-email"
         {...signUp.getLabelProps(email, true)}
         maxLength={config.maxEmailLength}
-        {...field('email', (values) => {
-          if (!isEmail(values)) return requiredForm.email;
-          return values.length <= config.maxEmailLength || requiredForm.emailMaxLength;
+        {...field('email', (value) => {
+          if (!isEmail(value)) return requiredForm.email;
+          return value.length <= config.maxEmailLength || requiredForm.emailMaxLength;
         })}
       />
       <NewPasswordField
