@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
@@ -7,6 +7,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { AddCustomSheet } from '../../lists/review/AddCustomSheet';
 import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
+import { useCustomItemForm } from '../../lists/review/useCustomItemForm';
 import { texts } from './texts';
 
 /** Free-text items of the in-store list. */
@@ -67,25 +68,14 @@ const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
 });
 
 const AddCustomForm = observer(function AddCustomForm() {
-  const { cartService } = useServices();
-  const [name, setName] = useState('');
-
-  function add(event: FormEvent) {
-    event.preventDefault();
-    if (!name.trim()) return;
-    void cartService.addItem(name.trim(), 1);
-    setName('');
-  }
-
+  const { field, form } = useCustomItemForm();
   return (
-    <form className="custom-item-form" onSubmit={add}>
+    <form className="custom-item-form" {...form}>
       <TextField
         label={texts.customItem}
         aria-label={texts.aria.typeInAnItem}
         placeholder={`${texts.aria.typeInAnItem}...`}
-        maxLength={200}
-        value={name}
-        onChange={(event) => setName(event.target.value)}
+        {...field}
       />
       <Button type="submit">{texts.add}</Button>
     </form>

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
@@ -11,6 +10,7 @@ import { getCartBreadcrumbs } from '../../nav/pageHeader/getCartBreadcrumbs';
 import { ListPrintService } from '../print/listPrintService';
 import { AddToList } from '../saved/AddToList';
 import { texts } from './texts';
+import { useCustomItemForm } from './useCustomItemForm';
 
 interface ReviewToolsProps {
   hasItems: boolean;
@@ -95,27 +95,10 @@ export const OrderOnlineButton = observer(function OrderOnlineButton({ analytics
 
 /** Adds a free-text item. */
 const AddCustomField = observer(function AddCustomField() {
-  const { cartService } = useServices();
-  const [name, setName] = useState('');
-
-  function add(event: FormEvent) {
-    event.preventDefault();
-    if (!name.trim()) return;
-    void cartService.addItem(name.trim(), 1);
-    setName('');
-  }
-
+  const { field, form } = useCustomItemForm();
   return (
-    <form onSubmit={add}>
-      <TextField
-        size="small"
-        label={texts.addCustomItem}
-        hideLabel
-        placeholder={texts.addCustomItem}
-        maxLength={200}
-        value={name}
-        onChange={(event) => setName(event.target.value)}
-      />
+    <form {...form}>
+      <TextField size="small" label={texts.addCustomItem} hideLabel placeholder={texts.addCustomItem} {...field} />
       <Button type="submit" size="small" round iconBefore="icon-plus" aria-label={texts.add} />
     </form>
   );
