@@ -4,10 +4,10 @@ import { useServices } from '../../../../shell/services';
 import { RecaptchaService, type RecaptchaSetup } from '../../../account/login/recaptchaService';
 import type { GatewayFormHost } from '../../../payment/core/paymentGateway';
 import { GatewayCards } from '../../../payment/gateways/GatewayCards';
-import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';
 import { useCards } from '../../../payment/gateways/useCards';
 import { useLocalPayment } from '../../../payment/gateways/useLocalPayment';
 import { HostedPage } from '../../../payment/gateways/vantiv/HostedPage';
+import { renderSaveCheckbox } from '../../../payment/gateways/vantiv/renderSaveCheckbox';
 import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { texts } from '../texts';
 
@@ -20,7 +20,7 @@ interface PaymentFormVantivProps {
 /** Card selection. The selected card can be submitted immediately. */
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
   const { get } = useServices();
-  const { newCards, status } = get(VantivPayment);
+  const vantiv = get(VantivPayment);
   const { payment, updatePayment } = useLocalPayment();
   const host: GatewayFormHost = {
     payment,
@@ -30,7 +30,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
     },
     showRecaptcha: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
-  const cards = useCards(host, { status, showsFormIfEmpty: false });
+  const cards = useCards(host, { status: vantiv.status, showsFormIfEmpty: false });
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
 
   function add() {
@@ -49,11 +49,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
         getLabel={({ last_four_digits, provider }) => `${provider} ****${last_four_digits}`}
         allowDeleteOfSelected={false}
         onDeleteClick={(card) => void cards.remove(card)}
-        renderActions={({ ext_id = '' }, text) => {
-          const isSaved = newCards.get(ext_id);
-          if (isSaved === undefined) return undefined;
-          return <SaveCheckbox card={text} isSaved={isSaved} onChange={(next) => newCards.set(ext_id, next)} />;
-        }}
+        renderActions={renderSaveCheckbox(vantiv)}
         selectLabel={submitCard}
         onSelect={props.onSubmitCard}
         addLabel={addCard}
