@@ -64,7 +64,7 @@ export class Impressions {
   }
 }
 
-export const placementRecord = ({ id, name, media, target }: Placement, position: number) => ({
+export const placementRecord = ({ id, name, media, target }: Placement, position?: number) => ({
   id,
   placement_name: name,
   content_type: media?.type,

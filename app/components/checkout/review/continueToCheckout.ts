@@ -1,4 +1,5 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { cartRecord } from '../../../analytics/service/records';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { ShoppingList } from '../../../shared/records/cart';
 import { focusRegion } from '../../../shared/util/pageTools';
@@ -47,23 +48,9 @@ async function confirmAlcohol({ auth, cartService, config, get, rootScope }: Ser
   return false;
 }
 
-const getCartFacts = ({ items, order, ...cart }: ShoppingList) => ({
-  cart: {
-    cart_items_count: items.length,
-    cart_total: cart.total,
-    credit_total: cart.credit_total,
-    delivery_fee: cart.delivery_fee,
-    offer_total: cart.offer_total,
-    pickup_fee: cart.pickup_fee,
-    pre_discount_product_total: cart.pre_discount_product_total,
-    product_total: cart.product_total,
-    subscription_total: cart.subscription_total,
-    tax_total: cart.tax_total,
-    tip_percent: cart.tip_percent,
-    tip_total: cart.tip_total,
-    order_id: order?.id,
-  },
-  cart_products: items.map(({ id }) => id),
+const getCartFacts = (cart: ShoppingList) => ({
+  cart: { ...cartRecord(cart), order_id: cart.order?.id },
+  cart_products: cart.items.map(({ id }) => id),
 });
 
 /** First state of the checkout after the product suggestions. */

@@ -1,4 +1,5 @@
 import type { RawParams } from '@uirouter/react';
+import { placementRecord } from '../../../analytics/service/impressions';
 import type { Query } from '../../../platform/http/path';
 import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
@@ -108,18 +109,14 @@ export class PlacementsService {
 
   logPromotedPlacement(placement: Placement, location: string, position?: number) {
     const { analytics, canvas } = this.services;
-    const { id, name, media, target, route } = placement;
+    const { id, route } = placement;
     canvas.logInteraction(placement);
     analytics.logEvent(`${location} placement`, 'click');
     analytics.setActivePlacementImpressionToStore(route);
     if (!id) return;
     analytics.logSegmentEvent('store.click_promoted_placement', {
       ...analytics.getActivePlacementImpression(),
-      id,
-      placement_name: name,
-      content_type: media?.type,
-      target_action: target?.type,
-      position,
+      ...placementRecord(placement, position),
     });
   }
 
