@@ -42,14 +42,9 @@ export class StoreSearch {
   async listStores() {
     const { shoppingContextService, storesService } = this.services;
     const offered = { pickup: { show_pickup: true }, catering: { show_catering: true }, instore: {}, delivery: {} };
-    this.loading = true;
-    try {
+    await this.load(async () => {
       this.stores = await storesService.fetch(offered[shoppingContextService.effectiveMode]);
-    } catch {
-      this.showError();
-    } finally {
-      this.loading = false;
-    }
+    });
   }
 
   /** Submits the form. Prescriptions can't be delivered to another address: they are removed after confirmation. */
@@ -90,8 +85,7 @@ export class StoreSearch {
       return;
     }
     const address = { ...this.selectedAddress };
-    this.loading = true;
-    try {
+    await this.load(async () => {
       const { items, is_tl_retailer } = await storesService.fetchBanners(auth.getUrlParamsFromAddress(address));
       const [first] = items;
       if (is_tl_retailer === false) await this.selectFirstStore(address);
@@ -102,26 +96,17 @@ export class StoreSearch {
         this.setDeliveryBannersAndAddress(items, address);
         this.frame.setShoppingSelectorStage('bannerSelector');
       }
-    } catch {
-      this.showError();
-    } finally {
-      this.loading = false;
-    }
+    });
   }
 
   /** Fetches the banners for the saved address, if the selector opens with the stage `bannerSelector`. */
   async fetchBanners() {
     const { auth, storesService } = this.services;
     const address = auth.getAddressFromContext();
-    this.loading = true;
-    try {
-      const query = { ...auth.getUrlParamsFromAddress(address), show_delivery: true };
-      this.setDeliveryBannersAndAddress((await storesService.fetchBanners(query)).items, address);
-    } catch {
-      this.showError();
-    } finally {
-      this.loading = false;
-    }
+    const query = { ...auth.getUrlParamsFromAddress(address), show_delivery: true };
+    await this.load(async () =>
+      this.setDeliveryBannersAndAddress((await storesService.fetchBanners(query)).items, address),
+    );
   }
 
   private setDeliveryBannersAndAddress(slugs: readonly string[], address: UserAddress) {
@@ -134,18 +119,13 @@ export class StoreSearch {
     const { storesService } = this.services;
     const address = this.deliveryAddress;
     const query = { delivery_postal_code: address.postal_code, retailer_slug: slug, show_delivery: true };
-    this.loading = true;
     this.pickedBanner = slug;
-    try {
+    await this.load(async () => {
       const [store] = await storesService.fetch(query);
       if (store) await updateDeliveryStore(this.services, this.frame, store, address);
       else this.frame.setShoppingSelectorErrorMessage(texts.deliveryUnavailableAtAddress);
-    } catch {
-      this.showError();
-    } finally {
-      this.loading = false;
-      this.pickedBanner = undefined;
-    }
+    });
+    this.pickedBanner = undefined;
   }
 
   /** The normalized postal code, or an empty string if invalid. Browsers may autofill a ZIP+4 code. */
@@ -190,7 +170,15 @@ export class StoreSearch {
     );
   }
 
-  private showError() {
-    this.frame.setShoppingSelectorErrorMessage(texts.defaultErrorMessage);
+  /** Sets `loading` until the request ends. Shows an error message if it fails. */
+  private async load(request: () => Promise<void>) {
+    this.loading = true;
+    try {
+      await request();
+    } catch {
+      this.frame.setShoppingSelectorErrorMessage(texts.defaultErrorMessage);
+    } finally {
+      this.loading = false;
+    }
   }
 }
