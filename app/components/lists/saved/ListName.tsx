@@ -28,11 +28,13 @@ export const ListName = observer(function ListName({ list }: { list: SavedList }
       </Button>
     );
 
-  function editName(event: FormEvent) {
+  async function editName(event: FormEvent) {
     event.preventDefault();
     services.analytics.logEvent('account list name', 'submit');
     setName(null);
-    if (name?.trim()) void services.list.update({ ...list, name: name.trim() });
+    if (!name?.trim()) return;
+    const isAccepted = await services.list.update({ ...list, name: name.trim() });
+    if (!isAccepted) setName(name);
   }
 
   return (

@@ -175,6 +175,17 @@ test('a change whose response was lost is shown once the server responds again',
   await waitFor(() => expect(tacos().name).toBe('Burritos'));
 });
 
+test('a rejected new name stays in the form', async () => {
+  const { services } = openShop('/account/lists/2', { shopper });
+  await clickButton('Edit Name');
+  const field = screen.getByRole('textbox', { name: /^List Name/ });
+  await userEvent.clear(field);
+  await userEvent.type(field, 'Weekly basics{Enter}');
+  await clickButton('Ok');
+  expect(screen.getByRole<HTMLInputElement>('textbox', { name: /^List Name/ }).value).toBe('Weekly basics');
+  expect(services.list.find(2)?.name).toBe('Taco night');
+});
+
 test('the page of a list that was deleted elsewhere opens all lists and keeps the error message', async () => {
   const { services } = openShop('/account/lists/2', { shopper });
   const { http, list, modals, router } = services;

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { FIRST_RETRY_DELAY, recoverLostResponse, retryUntilResponse } from '../../../platform/http/lostResponses';
 import { type Id, sameId } from '../../../shared/records/common';
@@ -162,18 +163,19 @@ export class SavedLists {
 
   /**
    * Serializes the requests per list and merges pending changes. An update replaces the entire list, so changes of
-   * other devices are fetched and merged first. After a failure the server state is shown.
+   * other devices are fetched and merged first. After a failure the server state is shown. Resolves to false if the
+   * server has rejected the change.
    */
-  async update(list: SavedList, requirePricing?: boolean) {
+  async update(list: SavedList, requirePricing?: boolean): Promise<boolean> {
     const id = String(list.id);
     const queue = this.queues.get(id) ?? new SerialQueue();
     this.queues.set(id, queue);
     if (!this.pendingLists.has(id)) this.previousLists.set(id, this.find(id));
     this.pendingLists.set(id, { ...list, isSyncing: true });
-    await queue.run(async () => {
+    return queue.run(async () => {
       const sent = this.pendingLists.get(id);
       // An earlier request has sent the change already.
-      if (!sent) return;
+      if (!sent) return true;
       const { isSyncing: _, ...own } = sent;
       const before = this.previousLists.get(id);
       const fetched = await fetchOptional(() => api.get(this.services, id, false, true));
@@ -183,17 +185,19 @@ export class SavedLists {
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
         this.previousLists.set(id, own);
         this.finishUpdate(sent, saved);
+        return true;
       } catch (failure) {
         const newer = this.pendingLists.get(id);
         if (newer !== sent) {
           // The next request sends this change, too. The server may have saved it, so steps could be counted twice.
           if (newer) this.pendingLists.set(id, { ...newer, items: newer.items.map(toFixedQuantity) });
-          return;
+          return true;
         }
         this.finishUpdate(sent);
         const retry = () => this.update(mergeChanges(this.find(id) ?? sent, body, newest), requirePricing);
         this.services.errorInspector.showError(failure, retry);
         await this.refresh().catch(() => void this.refreshUntilResponse());
+        return !isRejected(failure);
       }
     });
   }
