@@ -1,5 +1,6 @@
 import { RejectType } from '@uirouter/react';
 import { loadActions } from '../../shell/lazyLoading';
+import { goHomeIfEmpty } from '../../shell/page';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 
@@ -11,9 +12,6 @@ const ORDER_STATUS = 'main.account.ordertl';
  */
 export function guardStates(services: Services) {
   const { auth, legacyStorage, router } = services;
-  const goHomeIfNoPage = () => {
-    if (!router.globals.current.name) void router.stateService.go('main.home');
-  };
   router.transitionService.onStart({}, (transition) => {
     const { data, name } = transition.to();
     if (name === ORDER_STATUS) {
@@ -25,7 +23,7 @@ export function guardStates(services: Services) {
     const retry = () => router.stateService.go(name ?? '', transition.params());
     loadActions(services, retry).then(
       ({ requestLoginForPage }) => requestLoginForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
-      goHomeIfNoPage,
+      () => goHomeIfEmpty(services),
     );
     return false;
   });
@@ -35,7 +33,7 @@ export function guardStates(services: Services) {
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
     loadActions(services).then(
       ({ handleRejectedNavigation }) => handleRejectedNavigation(services, transition),
-      goHomeIfNoPage,
+      () => goHomeIfEmpty(services),
     );
   });
 }

@@ -65,6 +65,20 @@ test('Escape opens the home page if the server error has prevented the first pag
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
 });
 
+test('Escape does not replace a first page that is still loading', async () => {
+  const { sandbox, services } = openShop('/product/101', { shopper: { intent: 'pickup' } });
+  const { auth, http, modals, router } = services;
+  // The first page waits for the settings.
+  const sendSettings = sandbox.holdRequest('GET /facts/frontend_configs');
+  await expect.poll(() => auth.user).toBeTruthy();
+  sandbox.fail('GET /stores', 500);
+  await http.request('GET', ['stores']).catch(() => {});
+  await expect.poll(() => modals.dialogs.length).toBe(1);
+  await userEvent.keyboard('{Escape}');
+  sendSettings();
+  await expect.poll(() => router.globals.current.name).toBe('main.product');
+});
+
 test('a lost connection opens one dialog, and “Retry” reloads the page’s data', async () => {
   const { sandbox, services } = await openFirstPage();
   const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();

@@ -2,6 +2,7 @@ import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { isSessionEndCode } from '../../platform/session/sessionEnd';
 import type { DialogHandle } from '../../shared/modals/modals';
 import { succeeds } from '../../shared/util/succeeds';
+import { goHomeIfEmpty } from '../page';
 import type { Services } from '../services';
 import { texts } from './texts';
 
@@ -111,14 +112,14 @@ export class ErrorInspector {
     const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     const text = message || defaultErrorMessage;
-    const goHome = () => void router.stateService.go('main.home');
-    // Only for the buttons: Escape keeps what was entered, and another navigation may close the dialog.
-    const options = { requestId, onClose: () => window.location.reload(), onDismiss: goHome };
-    this.showOnce(text, failure, () => errorModalService.open(text, reload, backToHome, undefined, options)).catch(
-      () => {
-        // The data of the first page could not be fetched: without this, the screen would stay empty.
-        if (!router.globals.current.name) goHome();
-      },
+    // Only the buttons leave the page: Escape keeps what was entered, and another navigation may close the dialog.
+    const options = {
+      requestId,
+      onClose: () => window.location.reload(),
+      onDismiss: () => void router.stateService.go('main.home'),
+    };
+    this.showOnce(text, failure, () => errorModalService.open(text, reload, backToHome, undefined, options)).catch(() =>
+      goHomeIfEmpty(this.services),
     );
   }
 }

@@ -1,6 +1,7 @@
 import type { Transition } from '@uirouter/react';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { succeeds } from '../../../shared/util/succeeds';
+import { goHomeIfEmpty } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { texts } from './texts';
@@ -12,7 +13,7 @@ const getTarget = (transition: Transition) => ({
 
 /** Opens the login for a guest who navigates to a `requireRegistered` state, and enters the state afterwards. */
 export async function requestLoginForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
-  const { auth, registrationService, rootScope, router } = services;
+  const { auth, registrationService, rootScope } = services;
   const target = getTarget(transition);
   const loginContext = isOrderStatus
     ? LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS
@@ -32,7 +33,7 @@ export async function requestLoginForPage(services: Services, transition: Transi
   stop();
   if (isLoginCompleted && isOrderStatus && registrationService.hasOptionalAuthService()) return;
   if (auth.user?.status !== 'trial') await enterPageAfterLogin(services, transition, target);
-  else if (!router.globals.current.name) await router.stateService.go('main.home');
+  else goHomeIfEmpty(services);
 }
 
 async function enterPageAfterLogin(
@@ -68,12 +69,11 @@ export function handleRejectedNavigation(services: Services, transition: Transit
       .promptLogin({ ...getTarget(transition), keepsPageOnDismiss, error: loginToContinue })
       .catch(() => {});
   } else if (!errorInspector.hasShown(reason)) {
-    const goHome = () => void router.stateService.go('main.home');
     // Only for the button: Escape keeps the page, if there is one.
-    const options = { onDismiss: goHome };
+    const options = { onDismiss: () => void router.stateService.go('main.home') };
     errorModalService.open(message || defaultErrorMessage, reload, backHome, undefined, options).then(
       () => window.location.reload(),
-      () => router.globals.current.name || goHome(),
+      () => goHomeIfEmpty(services),
     );
   }
 }
