@@ -293,11 +293,12 @@ export class ShoppingListStore extends ListSelectors {
   }
 
   /**
-   * For `pagehide`. Returns whether there were pending changes. They also stay in `pendingStorage`, because the
-   * response is not read.
+   * For `pagehide`. Returns true if an update was sent. The changes also stay in `pendingStorage`, because the response
+   * is not read.
    */
   sendOnUnload() {
-    const body = this.fields && this.list.buildUpdate(true);
+    // While another tab replaces the cart, the update could reach the wrong one.
+    const body = this.fields && !this.lock.isOutdated && this.list.buildUpdate(true);
     if (body) this.api.updateOnUnload(body).catch(() => {});
     this.list.markAllUnconfirmed();
     return Boolean(body);

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { startServices } from '../../../testing';
 import { newDevice, openBrowser } from '../../../testingTabs';
@@ -108,3 +109,22 @@ test.each(['in the back/forward cache', 'open'])(
     expect(first.services.cartService.countItems()).toBe(3);
   },
 );
+
+test('a page that closes while another tab replaces the cart sends no changes to the new one', async () => {
+  const { sandbox, services } = startServices('/404', {
+    shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { act, close, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+  const [first, second] = [await open(device), await open(device)];
+  const { cartService, cartStoreService } = second.services;
+  await waitFor(() => expect(cartService.countItems()).toBe(3));
+  const replace = async () => {
+    const product = cartService.items[0]?.store_product as StoreProduct;
+    act(second, () => cartStoreService.updateItemQuantity(product, 9));
+    await close(second);
+    return services.cartApi.get(true);
+  };
+  const { items } = await act(first, () => first.services.cartStoreService.replaceCart(replace));
+  expect(items).toMatchObject([{ quantity: 3 }]);
+});
