@@ -4,10 +4,9 @@ import { texts } from './texts';
 
 /** Opens the filter dialog for lists with facets on phones. The dialog reloads the list itself. */
 export function openFacetedFilterDialog({ modals }: Services, filterModalOptions: FilterModalOptions) {
-  const { result } = modals.open(
+  modals.open(
     () => import('./FacetedFilterDialog').then((code) => code.FacetedFilterDialog),
     { filterModalOptions },
     { windowClass: 'faceted-filter-modal', size: 'full', label: texts.filters },
   );
-  result.catch(() => {});
 }

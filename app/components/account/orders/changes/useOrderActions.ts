@@ -44,13 +44,11 @@ export function useOrderActions(order: Order): OrderActions {
     cancelOrModifyOrder: () => {
       const { cancelOrderModal, orderHistoryView } = texts;
       const { useItemEditFlow } = config.orderHistoryView;
-      errorModalService
-        .openCustom(() => CancelOrderDialog, {
-          removeOrder: () => void removeOrder(),
-          doModifyImmediately: modify,
-          secondaryButtonLabel: useItemEditFlow ? orderHistoryView.editItems : cancelOrderModal.modifyOrder,
-        })
-        .result.catch(() => {});
+      errorModalService.openCustom(() => CancelOrderDialog, {
+        removeOrder: () => void removeOrder(),
+        doModifyImmediately: modify,
+        secondaryButtonLabel: useItemEditFlow ? orderHistoryView.editItems : cancelOrderModal.modifyOrder,
+      });
     },
     modifyOrder: modify,
     jumpToCheckout: (step) =>
