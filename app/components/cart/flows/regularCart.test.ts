@@ -29,6 +29,17 @@ test('the backup of a shopper is ignored for others, and available after he logs
   expect(regularCart.backupItems).toHaveLength(1);
 });
 
+test('a backup is ignored if an earlier version has stored it before an order replaced the cart', async () => {
+  const { services } = startServices('/404', { shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] } });
+  const { auth, cartService, get, legacyStorage } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  legacyStorage.setItem('preModifyCart', { shopper: auth.user?.id, at: 0, fields: {} });
+  legacyStorage.setItem('preModifyCartItems', cartService.items);
+  await cartService.clearItems();
+  await get(OrderEditMode).sync();
+  expect(cartService.items).toEqual([]);
+});
+
 test("the snapshot keeps its shopping mode while the context is still that of another device's edit", async () => {
   const { services } = startServices('/404', {
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
