@@ -23,7 +23,7 @@ import type { StepName } from './stepOrder';
 import { StepsState } from './stepsState';
 import { texts } from './texts';
 
-const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
+const { BANNER, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP, SCHEDULE } = CHECKOUT_STEPS;
 
 /**
  * In milliseconds: how long all steps have to be closed before `initialStep` opens; maximum time of the loading bar;
@@ -231,31 +231,31 @@ export class CheckoutFlow {
     this.checkout.logCheckoutErrorAnalytics(failure);
   };
 
-  private continueAfterSave() {
+  private continueAfterSave(saved: StepName) {
     this.checkout.setError(null);
-    this.steps.openNext();
+    this.steps.openNextFrom(saved);
     void this.validator.run();
   }
 
   saveContact(contact: CheckoutContact) {
     this.checkout.setContact(contact);
-    this.continueAfterSave();
+    this.continueAfterSave(CONTACT);
   }
 
   saveNote(leaveUnattended: boolean) {
     this.checkout.setOrderDeliveryInstructions(leaveUnattended);
-    this.continueAfterSave();
+    this.continueAfterSave(ORDER_DELIVERY_INSTRUCTIONS);
   }
 
   saveTime() {
     this.checkout.setCartValidated(false);
-    this.continueAfterSave();
+    this.continueAfterSave(SCHEDULE);
   }
 
   savePayment({ isAutomatic }: { isAutomatic: boolean }) {
     if (isAutomatic) return this.steps.openNextAfter(PAYMENT);
     this.checkout.setError(null);
-    this.steps.openNext();
+    this.steps.openNextFrom(PAYMENT);
   }
 
   async saveStore(store: Store) {
@@ -273,7 +273,7 @@ export class CheckoutFlow {
       return this.showError(failure);
     }
     this.steps.isStoreConfirmed = true;
-    this.continueAfterSave();
+    this.continueAfterSave(PICKUP);
   }
 
   async saveAddress(address: UserAddress, hasStoreChanged: boolean) {
@@ -291,20 +291,20 @@ export class CheckoutFlow {
       await refreshCart(this.services);
       applyAddressNote(this.services, address, steps.getOptions(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
-    this.continueAfterSave();
+    this.continueAfterSave(DELIVERY);
   }
 
   /** Keeps the previous address. */
   async cancelAddress() {
     const { deliveryAddress } = this.checkout;
     if (deliveryAddress) await checkDeliveryArea(this.services, this.steps, deliveryAddress);
-    this.steps.openNext();
+    this.steps.openNextFrom(DELIVERY);
   }
 
   async saveBanner() {
     this.steps.isBannerMissing = false;
     await this.invalidateFulfillment();
-    this.continueAfterSave();
+    this.continueAfterSave(BANNER);
   }
 
   private async updateBanners({ postal_code }: UserAddress) {

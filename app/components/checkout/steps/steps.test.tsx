@@ -674,6 +674,22 @@ test('an expired reservation opens the timeslot step, and then the previous step
   expect(flow.steps.open).toBe('contact');
 });
 
+test('a step that the shopper opens while another one is being saved stays open unless data is missing before it', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  flow.steps.edit('schedule');
+  const saved = reserve();
+  flow.steps.edit('pickup');
+  await saved;
+  expect(flow.steps.open).toBe('pickup');
+  const { store } = services.auth.user ?? {};
+  if (store) await flow.saveStore(store);
+  expect(flow.steps.open).toBeNull();
+  flow.steps.edit('payment');
+  services.get(CheckoutService).setContact({ first_name: '', last_name: '', phone_number: '' });
+  flow.saveTime();
+  expect(flow.steps.open).toBe('contact');
+});
+
 test('a product whose lead time is too long for the reserved timeslot has to be confirmed once', async () => {
   const shopper = { ...SHOPPERS.pickup, hasTimeslot: true, cart: [{ id: 421, quantity: 1 }] };
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });

@@ -140,6 +140,12 @@ export class StepsState {
     else this.close();
   }
 
+  /** For steps that the shopper has saved or cancelled. Another one that he has opened since stays open. */
+  openNextFrom(step: StepName) {
+    const { isOpenedByShopper, open } = this;
+    if (!open || open === step || !isOpenedByShopper || this.isDisabled(open)) this.openNext();
+  }
+
   /** For steps completed automatically. A step that the shopper has opened stays open. */
   openNextAfter(step: StepName) {
     if (this.open === step && !this.isOpenedByShopper) this.openNext();
