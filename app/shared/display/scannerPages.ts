@@ -1,5 +1,5 @@
 import { pageView } from '../../shell/page';
-import { BarcodeNotFound, ScanBarcode } from './ScannerPages';
+import { BarcodeNotFound, ScanBarcode } from './ScanBarcode';
 
 const scannerPages = () => [
   { name: 'main.scanBarcode', ...pageView(ScanBarcode) },

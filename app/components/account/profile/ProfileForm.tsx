@@ -12,7 +12,7 @@ import { BillingAddressSection, ContactAddressSection } from './addressSections'
 import { ProfileErrors } from './fields';
 import { ConnectedSocialAccountsSection, OtherInformationSection } from './otherSections';
 import { ContactInformationSection, PersonalInformationSection } from './personSections';
-import { buildProfileBody, createProfileForm, type ProfileForm as Fields, validateProfile } from './profileForm';
+import { buildProfileBody, createProfileValues, type ProfileValues, validateProfile } from './profileValues';
 import { getSaveError } from './saveError';
 import { texts } from './texts';
 
@@ -28,9 +28,9 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   /** Separate state, because `reset` clears `formState.isSubmitting`. */
   const [isSaving, setSaving] = useState(false);
   const getSavedValues = () =>
-    createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
+    createProfileValues(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
   // The user may be updated while the shopper edits the form.
-  const methods = useForm<Fields>({ values: getSavedValues(), resetOptions: { keepDirtyValues: true } });
+  const methods = useForm<ProfileValues>({ values: getSavedValues(), resetOptions: { keepDirtyValues: true } });
   const errors = validateProfile(methods.watch(), config);
 
   const findField = (name: string) => {

@@ -4,14 +4,14 @@ import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Alert } from '../../../shared/kit/Alert';
 import { useServices } from '../../../shell/services';
 import { joinLabels, ProfileField, ProvinceField, Section } from './fields';
-import type { ProfileForm } from './profileForm';
+import type { ProfileValues } from './profileValues';
 import { texts } from './texts';
 
 export const ContactAddressSection = observer(function ContactAddressSection() {
   const { config } = useServices();
   const { displayDeliveryAddressNames, enableMultipleDeliveryAddresses, maxNameLength } = config;
   const { disableAddress1xor3, disableAddress2xor3, disabledFields, ...shown } = config.profileAddress;
-  const { watch } = useFormContext<ProfileForm>();
+  const { watch } = useFormContext<ProfileValues>();
   const [address1, address2] = watch(['delivery_address.address1', 'delivery_address.address2']);
   const { aria, address, addressUpdateProfileInfo } = texts;
   const label = (text: string) => (shown.showAllAddressLabels ? text : undefined);

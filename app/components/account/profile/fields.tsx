@@ -6,7 +6,7 @@ import { Select } from '../../../shared/kit/Select';
 import { TextField, type TextFieldProps } from '../../../shared/kit/TextField';
 import { values } from '../../../shared/records/addressLists';
 import { useServices } from '../../../shell/services';
-import type { ProfileForm } from './profileForm';
+import type { ProfileValues } from './profileValues';
 import { texts } from './texts';
 
 /** Error messages by field name. Shown at once, because a saved profile may be incomplete. */
@@ -19,11 +19,11 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
   </section>
 );
 
-type Field = { name: FieldPath<ProfileForm> };
+type Field = { name: FieldPath<ProfileValues> };
 
 /** Hides errors of disabled fields. */
 export function ProfileField({ name, ...field }: TextFieldProps & Field) {
-  const { register } = useFormContext<ProfileForm>();
+  const { register } = useFormContext<ProfileValues>();
   const error = use(ProfileErrors)[name];
   return <TextField error={field.disabled ? undefined : error} {...field} {...register(name)} />;
 }
@@ -33,7 +33,7 @@ export const ProvinceField = observer(function ProvinceField({
   ...field
 }: Field & { disabled?: boolean; autoComplete: string }) {
   const { config } = useServices();
-  const { register } = useFormContext<ProfileForm>();
+  const { register } = useFormContext<ProfileValues>();
   const options = values[config.provinceOptions].map(({ name: label, value }) => ({ label, value }));
   return <Select label={texts.province} placeholder="" options={options} {...field} {...register(name)} />;
 });

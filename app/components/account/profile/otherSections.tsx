@@ -7,13 +7,13 @@ import { FormControl } from '../../../shared/kit/FormControl';
 import type { SocialAccount } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { ProfileErrors, ProfileField, Section } from './fields';
-import type { ProfileForm } from './profileForm';
+import type { ProfileValues } from './profileValues';
 import { texts } from './texts';
 
 /** Custom fields of the retailer. */
 export const OtherInformationSection = observer(function OtherInformationSection() {
   const { config } = useServices();
-  const { register } = useFormContext<ProfileForm>();
+  const { register } = useFormContext<ProfileValues>();
   const errors = use(ProfileErrors);
   return (
     <Section title={texts.otherInformation}>

@@ -8,7 +8,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { joinLabels, ProfileErrors, ProfileField, Section } from './fields';
-import { fromDateField, isPhoneRequired, type ProfileForm, toDateField } from './profileForm';
+import { fromDateField, isPhoneRequired, type ProfileValues, toDateField } from './profileValues';
 import { texts } from './texts';
 
 const getContactLabel = (field: string, isRequired = true) =>
@@ -17,7 +17,7 @@ const getContactLabel = (field: string, isRequired = true) =>
 export const ContactInformationSection = observer(function ContactInformationSection() {
   const { config } = useServices();
   const { profile, maxEmailLength, maxNameLength } = config;
-  const { getValues } = useFormContext<ProfileForm>();
+  const { getValues } = useFormContext<ProfileValues>();
   const { aria, email, firstName, lastName, loyaltyCard, requiredFieldsMessage } = texts;
   return (
     <Section title={texts.contactInformation}>
@@ -69,7 +69,7 @@ export const ContactInformationSection = observer(function ContactInformationSec
 
 const PhoneNumbers = observer(function PhoneNumbers() {
   const { config } = useServices();
-  const { control, watch } = useFormContext<ProfileForm>();
+  const { control, watch } = useFormContext<ProfileValues>();
   const errors = use(ProfileErrors);
   const form = watch();
   return (
@@ -110,7 +110,7 @@ const PhoneNumbers = observer(function PhoneNumbers() {
 
 export const PersonalInformationSection = observer(function PersonalInformationSection() {
   const { showBirthday, showGender } = useServices().config.profilePersonalDetails;
-  const { control } = useFormContext<ProfileForm>();
+  const { control } = useFormContext<ProfileValues>();
   const { birthday, female, gender, male, personalInformation } = texts;
   return (
     <Section title={personalInformation}>

@@ -2,7 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
-import { fromDateField, toDateField } from './profileForm';
+import { fromDateField, toDateField } from './profileValues';
 
 const PAGE = '/account/profile';
 const options = { profile: 'fullAccount', shopper: { signedIn: true, storeId: 312 } } as const;

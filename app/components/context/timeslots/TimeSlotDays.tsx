@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { KeyboardEvent, MouseEvent } from 'react';
+import { ASAP } from './days';
 import type { PickerTexts } from './pickerTexts';
-import { ASAP } from './timeslotDays';
 import { formatDayOfTheMonth, formatDayOfTheWeek } from './timeslotLabels';
 
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };

@@ -6,10 +6,6 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Heading } from '../../../shared/kit/Text';
 import { BREAKPOINTS, useMediaQuery } from '../../../shared/kit/useMediaQuery';
 import type { TimeslotEntry } from '../../../shared/records/store';
-import { type PickerTextOverrides, pickerTexts } from './pickerTexts';
-import { TimeSlot } from './TimeSlot';
-import { TimeSlotDays } from './TimeSlotDays';
-import { TimeSlotsLoading } from './TimeSlotsLoading';
 import {
   DAYS_ON_PAGE,
   firstAvailableDay,
@@ -18,7 +14,11 @@ import {
   getInitialDay,
   INITIAL_ROWS,
   summarize,
-} from './timeslotDays';
+} from './days';
+import { type PickerTextOverrides, pickerTexts } from './pickerTexts';
+import { TimeSlot } from './TimeSlot';
+import { TimeSlotDays } from './TimeSlotDays';
+import { TimeSlotsLoading } from './TimeSlotsLoading';
 import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotEntry';
 import './TimeSlots.css';
 

@@ -1,5 +1,5 @@
 import { Skeleton } from '../../../shared/kit/Skeleton';
-import { DAYS_ON_PAGE, INITIAL_ROWS } from './timeslotDays';
+import { DAYS_ON_PAGE, INITIAL_ROWS } from './days';
 import './TimeSlots.css';
 
 /** Placeholder with the layout of `TimeSlots`. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
-import type { selectCategoriesMenu } from './categoriesMenu';
+import type { selectCategoriesMenu } from './departmentLinks';
 import { texts } from './texts';
 
 /** Groups of menu entries with their names for analytics. */

@@ -6,7 +6,7 @@ import { LoadingFallback, lazyComponent, loadActionsQuietly } from '../../../she
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { RESET_FILTERS } from '../frame/pages';
-import { isActiveDepartment, type MenuLink, selectCategoriesMenu } from './categoriesMenu';
+import { isActiveDepartment, type MenuLink, selectCategoriesMenu } from './departmentLinks';
 import { NavDropdown } from './NavDropdown';
 import { useFittingItems } from './useFittingItems';
 import './CategoriesMenu.css';

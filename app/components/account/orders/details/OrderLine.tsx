@@ -10,7 +10,7 @@ import { useServices } from '../../../../shell/services';
 import { getProductLabel } from '../../../product/record/products';
 import { texts } from '../texts';
 import { LineProduct } from './LineProduct';
-import { formatQuantity, isOutOfStock, isUnavailable, type LineSelection } from './orderLines';
+import { formatQuantity, isOutOfStock, isUnavailable, type LineSelection } from './orderItems';
 
 interface OrderLineProps {
   item: OrderItem;

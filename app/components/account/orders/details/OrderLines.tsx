@@ -7,7 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { LineGroup } from './lineGroups';
 import { OrderLine } from './OrderLine';
-import { getLineKey, type LineSelection } from './orderLines';
+import { getLineKey, type LineSelection } from './orderItems';
 import type { OrderRules } from './orderRules';
 import { RequestAddOn } from './RequestAddOn';
 import './OrderLines.css';

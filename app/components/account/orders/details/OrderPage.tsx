@@ -13,7 +13,7 @@ import { OrderDetails } from './OrderDetails';
 import { OrderHeader } from './OrderHeader';
 import { OrderLines } from './OrderLines';
 import { OrderPayment } from './OrderPayment';
-import { createSelection } from './orderLines';
+import { createSelection } from './orderItems';
 import { useOrderView } from './orderView';
 import { ReorderButton, ReorderNotice } from './Reorder';
 import { type ButtonPosition, useReorder } from './useReorder';

@@ -6,7 +6,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { texts } from '../texts';
-import type { LineSelection } from './orderLines';
+import type { LineSelection } from './orderItems';
 
 interface ReorderProps {
   selection: LineSelection;

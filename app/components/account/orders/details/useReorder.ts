@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
 import { useServices } from '../../../../shell/services';
-import type { LineSelection } from './orderLines';
+import type { LineSelection } from './orderItems';
 
 export type ButtonPosition = 'top' | 'bottom';
 

@@ -14,7 +14,7 @@ import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
 import { getProductLabel } from '../../../product/record/products';
 import { LineProduct } from '../details/LineProduct';
-import { isOutOfStock } from '../details/orderLines';
+import { isOutOfStock } from '../details/orderItems';
 import type { ModifiedLines } from './modifiedLines';
 import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';

@@ -14,7 +14,7 @@ import { getProductLabel } from '../../../product/record/products';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { DetailItem } from '../details/OrderDetails';
-import { formatQuantity, LineSelection } from '../details/orderLines';
+import { formatQuantity, LineSelection } from '../details/orderItems';
 import { createOrderLines, getTotalsLines } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';

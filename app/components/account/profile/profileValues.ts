@@ -4,7 +4,7 @@ import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
 
 /** Values of the profile form, in the format of the server. */
-export type ProfileForm = Pick<
+export type ProfileValues = Pick<
   User,
   'first_name' | 'last_name' | 'email' | 'primary_number_key' | 'birthday' | 'gender'
 > & {
@@ -27,7 +27,7 @@ type Settings = Pick<
   | 'postalCodePattern'
 >;
 
-export function createProfileForm(user: Partial<User>, cardNumber = '', config: Settings): ProfileForm {
+export function createProfileValues(user: Partial<User>, cardNumber = '', config: Settings): ProfileValues {
   const { first_name, last_name, email, primary_number_key, birthday, gender } = user;
   const { delivery_address: home = {}, billing_address: billing = {} } = user;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key }) => [key, user[key as keyof User] ?? '']);
@@ -59,11 +59,11 @@ export function createProfileForm(user: Partial<User>, cardNumber = '', config: 
 }
 
 /** `customProfileFields` tells the server which names in `ext_data` are custom fields. */
-export const buildProfileBody = (form: ProfileForm, { customProfileFields }: Settings) => ({
-  ...form,
-  ...form.phone_numbers,
+export const buildProfileBody = (values: ProfileValues, { customProfileFields }: Settings) => ({
+  ...values,
+  ...values.phone_numbers,
   ext_data: {
-    ...form.ext_data,
+    ...values.ext_data,
     customProfileFields: [...new Set(customProfileFields.flatMap(({ key }) => key.split('.')))],
   },
 });
@@ -71,32 +71,32 @@ export const buildProfileBody = (form: ProfileForm, { customProfileFields }: Set
 const getValueAt = (tree: unknown, path: string) =>
   path.split('.').reduce<unknown>((branch, name) => (branch as Record<string, unknown> | undefined)?.[name], tree);
 
-export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm, config: Settings) =>
+export const isPhoneRequired = (key: string, { primary_number_key }: ProfileValues, config: Settings) =>
   config.collectPhoneNumbersDuringRegistration && key === primary_number_key;
 
 /** Returns error messages by field name, in the order of the fields on the page. */
-export function validateProfile(form: ProfileForm, config: Settings): Record<string, string | undefined> {
+export function validateProfile(values: ProfileValues, config: Settings): Record<string, string | undefined> {
   const { requiredForm, fieldInvalid } = texts;
   const name = (value: string | undefined, missing: string, wrong: string) =>
     value ? (matchesPattern(config.namePattern, value) ? undefined : wrong) : missing;
-  const email = form.email ?? '';
+  const email = values.email ?? '';
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, disabled }) => {
-    const number = form.phone_numbers[key];
+    const number = values.phone_numbers[key];
     // Disabled fields can't be corrected.
     const isValid = number
       ? disabled || matchesPattern(config.phoneNumberPattern, number)
-      : !isPhoneRequired(key, form, config);
+      : !isPhoneRequired(key, values, config);
     return [`phone_numbers.${key}`, isValid ? undefined : requiredForm.phone];
   });
-  const postalCode = form.billing_address.postal_code;
+  const postalCode = values.billing_address.postal_code;
   const others = config.customProfileFields.map(({ key, required, pattern = '.*' }) => {
-    const value = getValueAt(form.ext_data, key);
+    const value = getValueAt(values.ext_data, key);
     const isValid = value ? matchesPattern(pattern, String(value)) : !required;
     return [`ext_data.${key}`, isValid ? undefined : fieldInvalid];
   });
   return {
-    first_name: name(form.first_name, requiredForm.firstName, requiredForm.firstNamePattern),
-    last_name: name(form.last_name, requiredForm.lastName, requiredForm.lastNamePattern),
+    first_name: name(values.first_name, requiredForm.firstName, requiredForm.firstNamePattern),
+    last_name: name(values.last_name, requiredForm.lastName, requiredForm.lastNamePattern),
     email:
       email.length > config.maxEmailLength
         ? requiredForm.emailMaxLength
