@@ -7,7 +7,6 @@ import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
 import { ExternalOAuth2IdpService } from './components/account/login/externalOAuth2IdpService';
 import { RegistrationService } from './components/account/login/registrationService';
-import { OrderService } from './components/account/orders/orderService';
 import { cartApi, defaultListApi } from './components/cart/core/cartApi';
 import { CartService } from './components/cart/core/cartService';
 import { cartStore, inStoreListStore } from './components/cart/core/shoppingListStore';
@@ -129,7 +128,6 @@ export const services = {
   // Features, in the order of their folders
   addressList: AddressList,
   gigyaService: GigyaService,
-  orderService: OrderService,
   externalOAuth2IdpService: ExternalOAuth2IdpService,
   registrationService: RegistrationService,
   cartApi,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { loadActions } from '../../../shell/lazyLoading';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import type { FormattedOrder } from './orders';
@@ -9,8 +10,13 @@ import { texts } from './texts';
 /** The latest orders, or a link to start shopping if there are none. `orders` is `null` if the request failed. */
 export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: FormattedOrder[] | null }) {
   const services = useServices();
-  const { config, orderService } = services;
+  const { config } = services;
   const { click } = useAnalyticsProps();
+
+  async function open(order: FormattedOrder['order']) {
+    const actions = await loadActions(services).catch(() => undefined);
+    await actions?.viewOrder(services, order);
+  }
 
   const history = 'main.account.orderHistory';
   if (!hasPage(services, history)) return null;
@@ -23,7 +29,7 @@ export const RecentOrders = observer(function RecentOrders({ orders }: { orders?
           key={order.id}
           variant="outline"
           {...click('homepage order button', 'click', String(index))}
-          onClick={() => orderService.handleViewOrderClick(order)}
+          onClick={() => void open(order)}
         >
           {date} <span>{texts.total}</span> <b>{total}</b>
         </Button>

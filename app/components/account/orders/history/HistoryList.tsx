@@ -2,11 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { useServices } from '../../../../shell/services';
+import { viewOrder } from '../viewOrder';
 import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyRecords';
 
 /** Order history on phones. */
 export const HistoryList = observer(function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
-  const { config, orderService } = useServices();
+  const services = useServices();
   const { click } = useAnalyticsProps();
   return (
     <ul className="order-history-list">
@@ -17,13 +18,13 @@ export const HistoryList = observer(function HistoryList({ records }: { records:
             <button
               type="button"
               {...click('account orderHistory order details button', 'click')}
-              onClick={() => void orderService.handleViewOrderClick(record)}
+              onClick={() => void viewOrder(services, record)}
             >
               <b>{total}</b>
               <span>
                 {date} {kind}
               </span>
-              {hasStatusColumn(config) && <span data-status={record.status}>{status}</span>}
+              {hasStatusColumn(services.config) && <span data-status={record.status}>{status}</span>}
               <span>{record.location}</span>
               <FontIcon className="icon-chevron-right" />
             </button>

@@ -7,15 +7,16 @@ import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
+import { viewOrder } from '../viewOrder';
 import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyRecords';
 
 const PURCHASE = 'main.account.orderHistory.purchase';
 
 /** Order history on desktops. */
 export const HistoryTable = observer(function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
-  const { config, orderService } = useServices();
+  const services = useServices();
   const { click } = useAnalyticsProps();
-  const hasStatus = hasStatusColumn(config);
+  const hasStatus = hasStatusColumn(services.config);
   return (
     <Table className="order-history-table" caption={texts.orderHistory} hideCaption>
       <thead>
@@ -56,7 +57,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
                   <Button
                     {...buttonProps}
                     {...click(category, 'click')}
-                    onClick={() => void orderService.handleViewOrderClick(record)}
+                    onClick={() => void viewOrder(services, record)}
                   >
                     {texts.view}
                   </Button>

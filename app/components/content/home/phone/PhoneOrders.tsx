@@ -8,6 +8,7 @@ import { hasPage } from '../../../../shell/page';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../../account/login/loginContexts';
+import { viewOrder } from '../../../account/orders/viewOrder';
 import type { FormattedOrder } from '../orders';
 import { texts } from '../texts';
 
@@ -20,7 +21,7 @@ interface PhoneOrdersProps {
 
 export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLayout }: PhoneOrdersProps) {
   const services = useServices();
-  const { auth, config, orderService } = services;
+  const { auth, config } = services;
   const { click } = useAnalyticsProps();
 
   const { delivery, pickup } = config.shoppingSelector;
@@ -45,7 +46,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLay
               <button
                 type="button"
                 {...click('homepage order button', 'click', String(index))}
-                onClick={() => orderService.handleViewOrderClick(order)}
+                onClick={() => void viewOrder(services, order)}
               >
                 <span>{date}</span> <b>{isImprovedLayout ? total : `${texts.total}: ${total}`}</b>
                 <FontIcon className="icon-chevron-right" />
