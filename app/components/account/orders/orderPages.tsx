@@ -43,6 +43,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     {
       name: ORDER,
       data: { title: orderHistory, breadcrumbs: breadcrumbsTo(orderDetails) },
+      redirectTo: (transition) => reloadAfterEdit(services, transition),
       ...accountPage(OrderPage, {
         order: (transition) => orders.fetch(transition.params().id),
         groups: async (transition) => groupLines(services, await getResolved<Order>(transition, 'order')),
@@ -144,6 +145,16 @@ function restoreHistoryPage({ get, router }: Services, transition: Transition) {
   const isReturning = transition.options().source === 'url' && transition.from().name?.startsWith(`${HISTORY}.`);
   if (!isReturning || !cursor || transition.params().cursor) return undefined;
   return router.stateService.target(HISTORY, { ...transition.params(), cursor });
+}
+
+/**
+ * Reloads the order after the editor was left without its buttons. The editor is a child state, so the order from before
+ * the edit would be shown otherwise.
+ */
+function reloadAfterEdit({ router }: Services, transition: Transition) {
+  const isRetained = transition.retained().some(({ name }) => name === ORDER);
+  if (!isRetained || transition.from().name === ORDER) return undefined;
+  return router.stateService.target(ORDER, { ...transition.params(), message: null, error: null }, { reload: ORDER });
 }
 
 /**

@@ -96,6 +96,15 @@ test('leaving the page while the checkout for rescheduling is loading keeps the 
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });
 
+test('an order that another device has cancelled can’t be rescheduled, and is shown as cancelled', async () => {
+  const { services } = openShop(ORDER, { profile: 'inAppCheckout', shopper });
+  const button = await screen.findByRole('button', { name: 'Reschedule' });
+  await services.http.request('DELETE', ['orders', 7001]);
+  await userEvent.click(button);
+  await screen.findByText('This order can no longer be changed.');
+  await screen.findByText('Your order was cancelled');
+});
+
 test('the phone app shows the new time after the hosted checkout is closed', async () => {
   const { sandbox, services } = openShop(ORDER, { shopper });
   const button = await screen.findByRole('button', { name: 'Reschedule' });

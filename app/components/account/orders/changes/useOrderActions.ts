@@ -3,9 +3,11 @@ import { withPageOverlay } from '../../../../shared/modals/pageOverlay';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
+import { Orders } from '../orders';
 import { CancelOrderDialog } from './CancelOrderDialog';
 import { cancelOrder } from './cancelOrder';
 import { type CheckoutStep, openCheckoutStep } from './openCheckoutStep';
+import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
 /** Actions of a placed order. */
@@ -71,11 +73,16 @@ async function modifyOrder(services: Services, order: Order) {
 
 /** Opens this step of the checkout in order edit mode. */
 async function jumpToCheckout(services: Services, order: Order, initialStep: CheckoutStep) {
-  const { cartService, cartStoreService, router } = services;
+  const { cartService, cartStoreService, get, router } = services;
   const { current } = router.globals;
   // `main.checkout` covers all checkout pages, because an external payment returns to others of them.
   await cartService.enterModifyState(order, false, 'main.checkout');
-  if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
+  if (!sameId(cartStoreService.fields?.order?.id, order.id)) {
+    // Another device may have cancelled the order.
+    const { can_modify } = await get(Orders).fetch(order.id, true);
+    if (!can_modify) await reloadOrderPage(services, order);
+    return;
+  }
   // The shopper has navigated to another page while the request was pending.
   if (router.globals.current !== current) return cartService.cancelOrderModification(null);
   await openCheckoutStep(services, order, initialStep);

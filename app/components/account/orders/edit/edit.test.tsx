@@ -463,6 +463,20 @@ test('a save merges changes of another device, and a later discard shows no old 
   expect(screen.queryByText(/modified/)).toBeNull();
 });
 
+test('the breadcrumb of the editor leads to the current order without an old message', async () => {
+  const { services } = openShop('/404', { shopper });
+  const { getHistory, http, router } = services;
+  const message = 'Your order has been modified';
+  await router.stateService.go('main.account.orderHistory.order', { id: 7001, message });
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Edit Items' }))[0] as HTMLElement);
+  await screen.findByText(/^Pickup Time/);
+  await http.request('DELETE', ['orders', 7001]);
+  await userEvent.click(screen.getByRole('link', { name: 'Order Details' }));
+  await screen.findByText('Your order was cancelled');
+  expect(screen.queryByText(message)).toBeNull();
+  expect(getHistory().location.url).toBe('/account/order-history/order/7001');
+});
+
 test('the editor shows a timeslot and fulfillment type that another device has changed', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
