@@ -2,8 +2,8 @@ import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'r
 import { useServices } from '../../shell/services';
 import { trapFocusOn } from '../util/focusTrap';
 
-/** Callback ref that focuses a button on mount. */
-export const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
+/** Callback ref that focuses an element on mount. */
+export const focusOnMount = (element: HTMLElement | null) => element?.focus();
 
 /** Focuses the element on mount if `isWanted` is set. Not on iOS, where the keyboard would open. */
 export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted: boolean) {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type CSSProperties, type ReactNode, useState } from 'react';
+import { focusOnMount } from '../hooks/focus';
 import { Button, type ButtonProps } from '../kit/Button';
 import { DialogBody, DialogButtons, type DialogButtonsProps, DialogFooter, DialogHeader } from '../kit/Dialog';
 import { Text } from '../kit/Text';
 import { Tooltip } from '../kit/Tooltip';
 import { type SlotStyles, useSlotStyles } from '../kit/useSlotStyles';
 import { Markup } from '../markup/Markup';
-import { copyToClipboard } from '../util/functions';
 import './ErrorWindow.css';
 import { texts } from './texts';
 
@@ -48,7 +48,7 @@ export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps
       {shown.length > 0 && (
         <DialogButtons alignment={props.buttonAlignment} direction={props.buttonDirection}>
           {shown.map((button, index) => (
-            <Button key={button.variant} {...button} ref={index ? undefined : focus} />
+            <Button key={button.variant} {...button} ref={index ? undefined : focusOnMount} />
           ))}
         </DialogButtons>
       )}
@@ -56,8 +56,6 @@ export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps
     </div>
   );
 });
-
-const focus = (element: HTMLElement | null) => element?.focus();
 
 /** Collapsible request id. A click copies it. */
 const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
@@ -72,7 +70,7 @@ const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: s
         <p>
           {errorModal.requestId}:{' '}
           <Tooltip content={errorModal.clickToCopy}>
-            <button type="button" onClick={() => copyToClipboard(requestId)}>
+            <button type="button" onClick={() => void navigator.clipboard?.writeText(requestId).catch(() => {})}>
               {requestId}
             </button>
           </Tooltip>

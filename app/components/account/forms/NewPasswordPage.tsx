@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FormButtons } from '../../../shared/forms/FormButtons';
+import { focusOnMount } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { getFormError } from '../login/formError';
@@ -48,7 +49,7 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
   if (successMessage)
     return (
       <div className="account-form-page account-form">
-        <h1 ref={(heading) => heading?.focus()} tabIndex={-1}>
+        <h1 ref={focusOnMount} tabIndex={-1}>
           {successMessage}
         </h1>
         {isGuest && (
