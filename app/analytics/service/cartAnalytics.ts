@@ -1,6 +1,6 @@
+import { dequal } from 'dequal';
 import type { CartItem } from '../../shared/records/cart';
 import type { StoreProduct } from '../../shared/records/product';
-import { deepEqual } from '../../shared/util/functions';
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import { AnalyticScopes } from './analyticScopes';
@@ -109,7 +109,7 @@ export class CartAnalytics {
   ) {
     const prevCartItem = this.services.cartService.getItem(product);
     const info = { product, index, prevCartItem, location, locationValue, extraData };
-    if (this.pending?.action === action && deepEqual(this.pending.info, info)) this.pending.quantity += quantity;
+    if (this.pending?.action === action && dequal(this.pending.info, info)) this.pending.quantity += quantity;
     else {
       this.sendPending();
       this.pending = { info, action, quantity };

@@ -34,7 +34,9 @@ test.each([
   await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
   // Handled by the plug-in of the attribution service.
   phone.openLink('https://short.example/terms');
+  const report = vi.spyOn(services.errorReporting, 'captureException');
   services.get(UniversalLinksService).handleLink({ url: 'no link' });
+  expect(report).toHaveBeenCalledOnce();
   phone.openLink('https://shop.example/terms?last=1');
   await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
 });

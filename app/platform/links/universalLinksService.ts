@@ -1,4 +1,4 @@
-import { safeParseUrl } from '../../shared/util/functions';
+import { parseUrl } from '../../shared/util/text';
 import type { Services } from '../../shell/services';
 import { deviceReady, shell } from '../device/shell';
 import { toShopRoute } from './toShopRoute';
@@ -19,10 +19,10 @@ export class UniversalLinksService {
     if (!domain || !host?.endsWith(domain)) this.open(url);
   }
 
-  /** Ignores invalid URLs. */
   open(link: string) {
     const { errorReporting, getHistory } = this.services;
-    const { hash = '', pathname, search = '' } = safeParseUrl(link, { errorReporting });
-    if (pathname !== undefined) getHistory().push(toShopRoute({ hash, pathname, search }));
+    const url = parseUrl(link);
+    if (url) getHistory().push(toShopRoute(url));
+    else errorReporting.captureException(new TypeError(`Invalid URL: ${link}`));
   }
 }

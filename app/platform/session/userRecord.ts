@@ -1,7 +1,7 @@
+import { dequal } from 'dequal';
 import { makeAutoObservable, observableStruct } from 'mobx';
 import { type Id, sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
-import { deepEqual } from '../../shared/util/functions';
 import type { Services } from '../../shell/services';
 import { ContextUpdates } from './contextUpdates';
 
@@ -56,7 +56,7 @@ export class UserRecord {
     if (!previous || !user || !sameId(previous.id, id) || !sameId(user.id, id)) return reply;
     const isNewer = (name: keyof User) =>
       !requested.includes(name) &&
-      (!deepEqual(user[name], previous[name]) || (hasPendingUpdate && (name === 'store' || name === 'context')));
+      (!dequal(user[name], previous[name]) || (hasPendingUpdate && (name === 'store' || name === 'context')));
     const names = (Object.keys(reply) as (keyof User)[]).filter(isNewer);
     return { ...reply, ...Object.fromEntries(names.map((name) => [name, user[name]])) };
   }

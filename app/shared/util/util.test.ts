@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Services } from '../../shell/services';
 import { startServices } from '../../testing';
 import { trapFocusOn } from './focusTrap';
+import { createImageTransform } from './imageTransform';
 import * as text from './text';
 
 test.each([
@@ -117,4 +119,21 @@ test('`trapFocusOn` with `keepsWidgets` leaves elements of external services rea
   expect(document.querySelector('aside')?.hasAttribute('aria-hidden')).toBe(false);
   expect(document.querySelector('footer')?.getAttribute('aria-hidden')).toBe('true');
   undo();
+});
+
+test('`createImageTransform` uses the image service once it is enabled, and keeps using it', () => {
+  vi.stubGlobal('devicePixelRatio', 2);
+  const config = {
+    imageTransformEnabled: false,
+    imageTransform: { id: 'kovra', plugin: 'cloudinary' },
+    outsideHosts: { images: 'https://images.example' },
+  };
+  const transform = createImageTransform({ config } as unknown as Services);
+  const picture = 'https://shop.example/apple.png';
+  expect(transform(picture)).toBe(picture);
+  config.imageTransformEnabled = true;
+  const expected = `https://images.example/kovra/image/fetch/q_auto:eco,f_auto,dpr_2,w_300/${picture}`;
+  expect(transform(picture, { width: 300 })).toBe(expected);
+  config.imageTransformEnabled = false;
+  expect(transform(picture, { width: 300 })).toBe(expected);
 });

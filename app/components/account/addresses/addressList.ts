@@ -1,10 +1,10 @@
+import { dequal } from 'dequal';
 import { makeAutoObservable } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { phoneNumber } from '../../../platform/session/userSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { User, UserAddress } from '../../../shared/records/user';
-import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, CONTACT_FIELDS, isAddressComplete } from '../../context/addressRules/addressRules';
 import { settleAddress } from '../../context/addressRules/settleAddress';
@@ -40,8 +40,8 @@ export class AddressList {
       const newContextAddress = auth.getAddressFromContext();
       const isOutdated =
         event === 'userLoggedIn' ||
-        (event === 'userUpdated' && !deepEqual(profile, newProfile)) ||
-        (event === 'contextUpdated' && !deepEqual(contextAddress, newContextAddress));
+        (event === 'userUpdated' && !dequal(profile, newProfile)) ||
+        (event === 'contextUpdated' && !dequal(contextAddress, newContextAddress));
       if (!isOutdated) return;
       // Removes the addresses of the previous user at once.
       if (!sameId(newProfile.id, profile.id)) {

@@ -1,7 +1,7 @@
+import { dequal } from 'dequal';
 import { makeAutoObservable, observable } from 'mobx';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { NotificationSettings } from '../../../shared/records/notification';
-import { deepEqual } from '../../../shared/util/functions';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
 import * as api from './notificationsApi';
@@ -103,7 +103,7 @@ export class NotificationChoices {
     const sent = Object.fromEntries(this.values);
     await api.updateSettings(this.services, sent);
     this.settings = sent;
-    return deepEqual(sent, Object.fromEntries(this.values));
+    return dequal(sent, Object.fromEntries(this.values));
   }
 
   /** Keeps changes of other devices, because the request contains all settings. */

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FormProvider, useForm } from 'react-hook-form';
@@ -5,7 +6,6 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import type { SocialAccount } from '../../../shared/records/user';
-import { deepEqual } from '../../../shared/util/functions';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
 import { BillingAddressSection, ContactAddressSection } from './addressSections';
@@ -54,7 +54,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
       const sent = structuredClone(methods.getValues());
       await auth.updateProfile(buildProfileBody(sent, config));
       // Keeps changes that were made while the request was pending.
-      methods.reset(getSavedValues(), { keepDirtyValues: !deepEqual(methods.getValues(), sent) });
+      methods.reset(getSavedValues(), { keepDirtyValues: !dequal(methods.getValues(), sent) });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {

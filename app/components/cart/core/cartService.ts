@@ -1,10 +1,10 @@
+import { dequal } from 'dequal';
 import { makeObservable, observableRef } from 'mobx';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
-import { deepEqual } from '../../../shared/util/functions';
 import { succeeds } from '../../../shared/util/succeeds';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
@@ -244,7 +244,7 @@ export class CartService extends CartSync {
   /** Ignores a second click on the same list while the first is pending. */
   loadListToCart(items: readonly LoadedItem[]) {
     const { loadedList } = this;
-    if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
+    if (loadedList && dequal(loadedList.items, items)) return loadedList.done;
     const { get, rootScope } = this.services;
     // Prevents a redirect to the offline page: after returning, the shopper would add the list a second time.
     const release = get(UnsavedWork).register(() => true);

@@ -1,7 +1,7 @@
+import { dequal } from 'dequal';
 import { compareShallow, makeAutoObservable, observable } from 'mobx';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
-import { deepEqual } from '../../../shared/util/functions';
 import {
   applyChange,
   EDITABLE_FIELDS,
@@ -280,7 +280,7 @@ export class OptimisticList {
     this.setItems(
       items.map((item) => {
         const merged = findChanges(item).reduce((line, change) => applyChange(line, change), item);
-        return this.lines.get(getLineKey(item))?.find((line) => deepEqual(line, merged)) ?? merged;
+        return this.lines.get(getLineKey(item))?.find((line) => dequal(line, merged)) ?? merged;
       }),
     );
     // Drops changes of lines that no longer exist.

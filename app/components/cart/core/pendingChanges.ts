@@ -1,5 +1,5 @@
+import { dequal } from 'dequal';
 import type { CartItem } from '../../../shared/records/cart';
-import { deepEqual } from '../../../shared/util/functions';
 import { EDITABLE_FIELDS } from './cartItems';
 
 // Persisted by `PendingChangesStorage`: the property names are part of the storage format.
@@ -55,7 +55,7 @@ export function getAddition(item: CartItem): PendingLine {
 }
 
 /** Treats missing, null and empty values as equal. */
-const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
+const isSame = (one: unknown, other: unknown) => dequal(one || null, other || null);
 
 /**
  * Returns the changes that the server has not applied. It finds the last change whose result equals the server value.

@@ -1,8 +1,8 @@
+import { dequal } from 'dequal';
 import { expect, type MockInstance, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
-import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import { startServices } from '../../../testing';
 import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
@@ -77,7 +77,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (isOrder) {
         const ordered = await fetchSnapshot();
         const { items, store, time } = shownSnapshots.get(tab) ?? {};
-        const isSeen = deepEqual(ordered, { items, store, time });
+        const isSeen = dequal(ordered, { items, store, time });
         // Ignores changes during the request, and an order that was already placed: it has emptied the cart.
         if (!isSeen && ordered.items && known.get(tab) === changes) unseenChanges.push({ ordered, items, store, time });
         sent.orders += 1;

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { makeAutoObservable, observableStruct, reaction } from 'mobx';
 import type { Query } from '../../../platform/http/path';
 import { getContextKey } from '../../../platform/session/contextCache';
@@ -6,7 +7,6 @@ import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
-import { deepEqual } from '../../../shared/util/functions';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { isReadyTooLate } from '../timeslots/leadTime';
@@ -226,7 +226,7 @@ export class ReservationService {
     if (!reservation || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
     const { lastReserved, lastContext } = this;
     const hasPostalCodeChanged =
-      hasChanged(lastReserved.postalCode, lastContext.postalCode) && deepEqual(reservation, lastReserved.reservation);
+      hasChanged(lastReserved.postalCode, lastContext.postalCode) && dequal(reservation, lastReserved.reservation);
     return reservation.timeslot.fulfillment_type !== intent || hasPostalCodeChanged;
   }
 

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { makeAutoObservable, observable } from 'mobx';
 import { isRejected } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
@@ -6,7 +7,6 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
 import type { User } from '../../../shared/records/user';
-import { deepEqual } from '../../../shared/util/functions';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -217,7 +217,7 @@ export class SavedLists {
       this.version += 1;
       // Keeps the identity of unchanged items, so that they are not rendered again.
       const items = saved.items.map(
-        (item) => sent.items.find((one) => one.id === item.id && deepEqual(one, item)) ?? item,
+        (item) => sent.items.find((one) => one.id === item.id && dequal(one, item)) ?? item,
       );
       this.setLists(this.serverLists.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
     }

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
@@ -5,7 +6,6 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
 import { focusWithin } from '../../../shared/util/focusTrap';
-import { deepEqual } from '../../../shared/util/functions';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
@@ -68,7 +68,7 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
   useEffect(() => reportTotal(total), [total]);
   useEffect(() => {
     const defaults = new OptionChoices(product, lang).configuration;
-    return get(UnsavedWork).register(() => !deepEqual(choices.configuration, defaults));
+    return get(UnsavedWork).register(() => !dequal(choices.configuration, defaults));
   }, [choices, get, lang, product]);
   useEffect(() => savedChoices.save(product, choices), [savedChoices, choices, product]);
 

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import type {
   ChosenOption,
   ConfigChoice,
@@ -5,7 +6,6 @@ import type {
   ProductConfig,
   ProductConfiguration,
 } from '../../../shared/records/product';
-import { deepEqual, isObject } from '../../../shared/util/functions';
 
 /** Chosen options, an object that contains them, or a single preparation style. */
 export type ConfigurationInput = ProductConfiguration | { options?: ProductConfiguration | null } | ConfigChoice;
@@ -79,10 +79,10 @@ const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
   one.every((entry) => other.some((match) => isSameOption(entry, match)));
 
 function isSameOption(one: ChosenOption, other: ChosenOption) {
-  if (deepEqual(one, other)) return true;
+  if (dequal(one, other)) return true;
   if (one.id !== other.id) return false;
-  if (one.items && other.items) return deepEqual(getIds(one.items), getIds(other.items));
-  return isObject(one.item) && isObject(other.item) && one.item.id === other.item.id;
+  if (one.items && other.items) return dequal(getIds(one.items), getIds(other.items));
+  return Boolean(one.item && other.item) && one.item?.id === other.item?.id;
 }
 
 const getIds = (items: ConfigChoice[]) => new Set(items.map(({ id }) => id));

@@ -1,12 +1,12 @@
 import type { RawParams } from '@uirouter/react';
+import { dequal } from 'dequal';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
-import { deepEqual } from '../../../shared/util/functions';
 
 const withoutEmpty = (params: RawParams = {}) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => value != null));
 
 const isSameTarget = (entry: ShopNavItem) => (other: ShopNavItem) =>
-  entry.state === other.state && deepEqual(withoutEmpty(entry.params), withoutEmpty(other.params));
+  entry.state === other.state && dequal(withoutEmpty(entry.params), withoutEmpty(other.params));
 
 /** Returns the menu entries before and after the current page. Wraps around at both ends. */
 export function getNeighbours({ current, siblings = [] }: ShopTree) {

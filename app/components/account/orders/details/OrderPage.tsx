@@ -1,7 +1,7 @@
+import { dequal } from 'dequal';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { Order } from '../../../../shared/records/order';
-import { deepEqual } from '../../../../shared/util/functions';
 import { useServices } from '../../../../shell/services';
 import { AddToList } from '../../../lists/saved/AddToList';
 import { useAccountHeading } from '../../frame/accountPage';
@@ -36,7 +36,7 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
     selection: createSelection(placed.order, config),
   }));
   const view = useOrderView(order, async (current) => {
-    if (deepEqual(current, order)) return;
+    if (dequal(current, order)) return;
     const lines = await groupLines(services, current);
     setPage((previous) => ({
       order: current,
