@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
+import { getFormError } from '../../../shared/forms/errorText';
 import { FormButtons, focusFirstInvalid } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
@@ -12,7 +13,6 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { LOCATION_FIELDS } from '../../context/addressRules/addressRules';
-import { getFormError } from '../login/formError';
 import { Notice } from '../Notice';
 import { texts } from './texts';
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { phoneNumber } from '../../../platform/session/userSelectors';
+import { getFormError } from '../../../shared/forms/errorText';
 import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
@@ -11,7 +12,6 @@ import { confirmDeliveryAddress } from '../../checkout/pages/reservation/confirm
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { confirmPrescriptionRemoval } from '../../context/selector/prescriptionWarnings';
-import { getFormError } from '../login/formError';
 import type { AddressBookProps } from './AddressBook';
 import { findMatchingAddress } from './matchingAddress';
 import { texts } from './texts';

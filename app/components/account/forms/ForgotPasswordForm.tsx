@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { getFormError } from '../../../shared/forms/errorText';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { isEmail } from '../../../shared/forms/patterns';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
-import { getFormError } from '../login/formError';
 import { Notice } from '../Notice';
 import './forms.css';
 import { requestPasswordReset } from './passwordsApi';

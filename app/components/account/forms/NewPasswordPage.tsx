@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { getFormError } from '../../../shared/forms/errorText';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { focusOnMount } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { getFormError } from '../login/formError';
 import { LOGIN_CONTEXTS } from '../login/loginContexts';
 import { Notice } from '../Notice';
 import './forms.css';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { ApiFailure } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../login/formError';
 import type { LoginContext } from '../login/loginContexts';
 import { SocialSignOnService } from '../login/socialSignOnService';
 import { texts } from './texts';

@@ -1,6 +1,6 @@
 import { AuthApi } from '../../../platform/session/authApi';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { Services } from '../../../shell/services';
-import { getErrorText } from '../login/formError';
 import { recoverLostLogin, sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
 

@@ -3,6 +3,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoginDetails } from '../../../platform/session/auth';
 import { AuthApi, type BotCheck } from '../../../platform/session/authApi';
 import { isOtherShopper } from '../../../platform/session/userSelectors';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
@@ -13,7 +14,6 @@ import { sendPendingChanges } from '../../cart/core/sessionChange';
 import { OrderEditMode } from '../../cart/flows/orderEditMode';
 import { SetAsideChanges } from '../../cart/flows/setAsideChanges';
 import { texts as flowTexts } from '../../cart/flows/texts';
-import { getErrorText } from './formError';
 import { reportUnavailableItems, switchToGuestStore } from './guestStore';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 

@@ -12,7 +12,6 @@ export const texts = defineTexts(
     linkSocialAccount: 'Link Account',
     logIn: 'Log In',
     logOut: 'Log Out',
-    noConnection: 'The store can’t be reached. Please check your internet connection and try again.',
     notSoldThere: 'These products in your cart aren’t available at ${storeName}: ${names}.',
     password: 'Password',
     passwordChanged: 'Password changed successfully.',

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { getFormError } from '../../../shared/forms/errorText';
 import { Alert } from '../../../shared/kit/Alert';
 import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import type { SocialAccount } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { AccountImportNotice, AccountLinkedNotice } from '../../membership/link/AccountNotices';
-import { getFormError } from '../login/formError';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../login/providers';
 import { SocialSignOnService } from '../login/socialSignOnService';
 import { Notice } from '../Notice';

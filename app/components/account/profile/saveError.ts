@@ -1,6 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
+import { getFormError } from '../../../shared/forms/errorText';
 import type { Services } from '../../../shell/services';
-import { getFormError } from '../login/formError';
 import { texts } from './texts';
 
 interface SaveError {

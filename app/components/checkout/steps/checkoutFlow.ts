@@ -1,12 +1,12 @@
 import { compareStructural, reaction, when } from 'mobx';
 import { trackFulfillmentEdit } from '../../../analytics/flows/trackCheckout';
+import { getFormError } from '../../../shared/forms/errorText';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shared/util/deferred';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { getFormError } from '../../account/login/formError';
 import { refreshCart } from '../../cart/core/refreshCart';
 import type { CheckoutContact } from '../../cart/order/orderChoices';
 import { areAddressesSame } from '../../context/addressRules/addressRules';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
+import { getFormError } from '../../../shared/forms/errorText';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { useServices } from '../../../shell/services';
-import { getFormError } from '../../account/login/formError';
 import { texts } from './texts';
 
 /** Adds and changes loyalty cards; `notice` has the result of the last change. */

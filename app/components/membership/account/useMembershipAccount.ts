@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { sameId } from '../../../shared/records/common';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { Membership, TRIAL_PLAN_ID } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
 import { formatCreditCard } from './formatCreditCard';

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { isRejected } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { MembershipMessages } from '../express/messages';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { Id } from '../../../shared/records/common';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
 import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { Membership } from '../express/membership';

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type ReactNode, useState } from 'react';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { TextField } from '../../../shared/kit/TextField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { texts as membershipTexts } from '../texts';
 import { CustomerLink, type LinkStage } from './customerLink';
 import './link.css';

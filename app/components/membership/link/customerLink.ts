@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { AccountImport } from './accountImport';
 import { CustomerLinkDialog } from './CustomerLinkDialog';
 import * as api from './customerLinkApi';

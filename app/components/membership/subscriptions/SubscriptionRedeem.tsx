@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { isRejected } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { Button } from '../../../shared/kit/Button';
 import { SectionTitle } from '../../../shared/kit/SectionTitle';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { StoreSubscriptions } from './storeSubscriptions';
 import { texts } from './texts';
 

@@ -1,6 +1,6 @@
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 
 /** Saves the address in the profile. Resolves to `false` after a failure, which is shown to the shopper. */
 export async function saveBillingAddress({ auth, errorModalService }: Services, billing_address: UserAddress) {

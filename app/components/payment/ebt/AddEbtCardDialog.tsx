@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { isRejected } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { Button } from '../../../shared/kit/Button';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -8,7 +9,6 @@ import { MaskedField } from '../../../shared/kit/MaskedField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
-import { getErrorText } from '../../account/login/formError';
 
 const MIN_LENGTH = 16;
 

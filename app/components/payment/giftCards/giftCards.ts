@@ -1,10 +1,10 @@
 import type { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { trackCheckout } from '../../../analytics/flows/trackCheckout';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { CartPaymentStore } from '../core/cartPayment';
 import { texts } from './texts';
 

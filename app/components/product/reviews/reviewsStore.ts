@@ -1,8 +1,8 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
-import { getErrorText } from '../../account/login/formError';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { type ReviewSubject, UserReviewsApi } from './reviewsApi';
 import { texts } from './texts';

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type ApiError, readApiError } from '../../../../platform/http/apiFailure';
+import { getErrorText } from '../../../../shared/forms/errorText';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
-import { getErrorText } from '../../login/formError';
 import { useNotificationChoices } from '../../notifications/NotificationSettingsTable';
 import { texts } from '../texts';
 import { useAccountForm } from '../useAccountForm';

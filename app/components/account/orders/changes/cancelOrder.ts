@@ -1,10 +1,10 @@
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../../platform/http/lostResponses';
+import { getFormError } from '../../../../shared/forms/errorText';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { focusRegion } from '../../../../shared/util/pageTools';
 import type { Services } from '../../../../shell/services';
-import { getFormError } from '../../login/formError';
 import { Orders } from '../orders';
 import { texts as trackerTexts } from '../tracker/texts';
 import { reloadOrderPage } from './reloadOrderPage';

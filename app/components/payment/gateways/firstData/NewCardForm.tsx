@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useState } from 'react';
 import { ShopperError } from '../../../../platform/http/apiFailure';
+import { getErrorText } from '../../../../shared/forms/errorText';
 import { Button } from '../../../../shared/kit/Button';
 import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { getErrorText } from '../../../account/login/formError';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
 import { withProviderTimeout } from '../withProviderTimeout';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { getErrorText } from '../../../../shared/forms/errorText';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { getErrorText } from '../../../account/login/formError';
 import { getRateLimitMessage } from '../getRateLimitMessage';
 import { useCards } from '../useCards';
 import type { StripePaymentFormProps } from './StripePaymentForm';

@@ -1,6 +1,6 @@
-import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
-import { isSessionExpired } from '../../../platform/session/sessionEnd';
-import type { Services } from '../../../shell/services';
+import { API_ERROR_CODES, ApiFailure, readApiError } from '../../platform/http/apiFailure';
+import { isSessionExpired } from '../../platform/session/sessionEnd';
+import type { Services } from '../../shell/services';
 import { texts } from './texts';
 
 /** Returns the server's message, or a general one. */
