@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { sameId } from '../../../shared/records/common';
 import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
@@ -16,7 +17,6 @@ import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { type PlaceOrderOptions, placeOrderFromPage } from '../placing/placeOrderFromPage';
 import { withProfileContact } from '../steps/profileContact';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
-import { texts } from './texts';
 
 /** Request body of the cart validation. */
 interface CartValidationPayload {
@@ -68,7 +68,7 @@ export class CheckoutService {
   // Contact, address and payment
 
   setError(failure: unknown) {
-    this.error = failure ? readApiError(failure).message || texts.defaultErrorMessage : null;
+    this.error = failure ? getErrorText(failure) : null;
   }
 
   /** Person who picks the order up: the entered contact, or the one of the edited order, or the shopper. */

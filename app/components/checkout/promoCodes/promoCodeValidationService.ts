@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { getLinesKey } from '../../cart/order/orderSnapshot';
@@ -81,7 +81,7 @@ export class PromoCodeValidationService {
       const options = { body, quiet: true };
       id = (await http.request<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], options)).offer_id;
     } catch (failure) {
-      return this.handleRejection(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
+      return this.handleRejection(body.promo_code, getErrorText(failure));
     }
     if (!id) return this.handleRejection(body.promo_code, texts.promoCodeError);
     return { isAccepted: true, offer: await offersService.getOffer(id).catch(() => undefined) };

@@ -3,6 +3,7 @@ import { AnalyticsHelper } from '../../../analytics/flows/analyticsHelper';
 import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { Query } from '../../../platform/http/path';
+import { getErrorText } from '../../../shared/forms/errorText';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
@@ -93,13 +94,13 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       if (!isCheckoutPage) analytics.logSegmentEvent('availability.select_timeslot', { fulfillment_date, timeslot });
     } catch (failure) {
       if (isOutdated()) return;
-      const { data, message, status } = readApiError(failure);
+      const { data, status } = readApiError(failure);
       if (status === 403) {
         await fetchTimeslots();
         setError({ message: texts.expiredTimeslotError, payload: { invalid_params: { timeslot: entry } } });
       } else {
         const { payload } = (data ?? {}) as Pick<TimeslotError, 'payload'>;
-        setError({ message: message || texts.defaultErrorMessage, payload });
+        setError({ message: getErrorText(failure), payload });
       }
       return notifyFailure(failure);
     }

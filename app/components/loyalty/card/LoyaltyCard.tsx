@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { getImageUrl } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
@@ -94,10 +94,9 @@ const WalletButton = observer(function WalletButton() {
 
 function showFailure({ errorModalService, router }: Services, failure: unknown) {
   const { current, params } = router.globals;
-  const message = readApiError(failure).message || texts.defaultErrorMessage;
   // Escape keeps the page.
   const onDismiss = () => void router.stateService.go('main.home');
-  errorModalService.open(message, texts.reload, texts.backHome, undefined, { onDismiss }).then(
+  errorModalService.open(getErrorText(failure), texts.reload, texts.backHome, undefined, { onDismiss }).then(
     () => void router.stateService.go(current, params, { reload: current.name, location: 'replace' }),
     () => {},
   );

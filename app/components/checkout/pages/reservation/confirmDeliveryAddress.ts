@@ -1,5 +1,5 @@
 import { trackFulfillmentEdit } from '../../../../analytics/flows/trackCheckout';
-import { readApiError } from '../../../../platform/http/apiFailure';
+import { getErrorText } from '../../../../shared/forms/errorText';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress, UserContext } from '../../../../shared/records/user';
 import { succeeds } from '../../../../shared/util/succeeds';
@@ -52,7 +52,7 @@ export async function confirmDeliveryAddress(
     return true;
   } catch (failure) {
     trackFulfillmentEdit(services, false);
-    await showMessage(services, readApiError(failure).message || texts.defaultErrorMessage);
+    await showMessage(services, getErrorText(failure));
     return false;
   }
 }
