@@ -4,7 +4,7 @@ import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../shared/kit/Button';
 import { Radio } from '../../shared/kit/Checkbox';
 import { DialogBody, DialogButtons, DialogHeader } from '../../shared/kit/Dialog';
-import type { SortOption } from '../../shell/config/builtin/catalogue';
+import type { SortOption } from '../../shell/config/builtin/catalog';
 import { useServices } from '../../shell/services';
 import './FilterDialogLayout.css';
 import { texts } from './texts';

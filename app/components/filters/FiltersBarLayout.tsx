@@ -3,7 +3,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useSticky } from '../../shared/hooks/useSticky';
 import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
-import type { PlacedTag } from '../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../shell/config/builtin/catalog';
 import { useServices } from '../../shell/services';
 import { toggleValue, toList } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Select } from '../../shared/kit/Select';
-import type { Listing } from '../../shell/config/builtin/catalogue';
+import type { Listing } from '../../shell/config/builtin/catalog';
 import { useServices } from '../../shell/services';
 import { defaultSort, sortOptionsFor } from './filterOptions';
 import { texts } from './texts';

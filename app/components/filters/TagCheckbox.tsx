@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Checkbox, type CheckboxProps } from '../../shared/kit/Checkbox';
-import type { PlacedTag, TagLocation } from '../../shell/config/builtin/catalogue';
+import type { PlacedTag, TagLocation } from '../../shell/config/builtin/catalog';
 import { useServices } from '../../shell/services';
 import { TagStyle } from './tags/TagStyle';
 import './TagCheckbox.css';

@@ -1,5 +1,5 @@
 import type { RawParams } from '@uirouter/react';
-import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/catalog';
 import type { Services } from '../../shell/services';
 
 /** A URL parameter with one or several values. */

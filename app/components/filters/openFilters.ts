@@ -1,4 +1,4 @@
-import type { Listing } from '../../shell/config/builtin/catalogue';
+import type { Listing } from '../../shell/config/builtin/catalog';
 import type { Services } from '../../shell/services';
 import { openFilterDialog } from './classic/openFilterDialog';
 import { openFacetedFilterDialog } from './faceted/openFacetedFilterDialog';

@@ -23,7 +23,7 @@ test.each<[string, Record<string, RewardDiscount> | undefined, object | undefine
   else expect(reward).toBeUndefined();
 });
 
-test('a reward without texts is labelled with its ID, and `link` is replaced in the texts', () => {
+test('a reward without texts shows its ID as label, and `link` is replaced in the texts', () => {
   const rewards = { visible: ['stars', 'gatherandgain'] };
   const lang = { rewards: { gatherandgain: { secondaryInfo: '<a href="${link}">Card</a>' } } };
   const { services } = startServices('/404', { profile: { config: { rewards, lang } } });

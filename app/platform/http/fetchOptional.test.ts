@@ -3,7 +3,7 @@ import { fetchOptional } from './fetchOptional';
 
 const failure = () => Promise.reject(new Error());
 
-test.each<[behaviour: string, attempts: (() => Promise<string>)[], expected?: string]>([
+test.each<[behavior: string, attempts: (() => Promise<string>)[], expected?: string]>([
   ['retries once after a failure', [failure, async () => 'Yes'], 'Yes'],
   ['resolves to `undefined` after a second failure', [failure, failure]],
   ['resolves to `undefined` after the timeout', [() => new Promise(() => {})]],

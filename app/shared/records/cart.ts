@@ -57,7 +57,7 @@ export interface EditedOrder {
   gift_cards?: GiftCard[];
   ext_data?: {
     source_cart_type?: CartType;
-    /** Set if Trellisco fulfils the order. */
+    /** Set if Trellisco fulfills the order. */
     trellisco_order_url?: string;
     pickup_status_url?: string;
     phone_number?: string;

@@ -1,5 +1,5 @@
 import type { RawParams } from '@uirouter/react';
-import type { PlacedTag } from '../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../shell/config/builtin/catalog';
 import type { Id } from './common';
 import type { Placement } from './placement';
 

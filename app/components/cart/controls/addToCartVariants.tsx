@@ -3,7 +3,7 @@ import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { Select } from '../../../shared/kit/Select';
-import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
+import type { IntentIcons } from '../../../shell/config/builtin/catalog';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from './AddToCartButton';
 import { AddToCartService } from './addToCartService';

@@ -8,10 +8,10 @@ const line = (id: number, quantity: number) => ({ quantity, store_product: { id,
 const [bananas, ham, gift] = [line(112, 6), line(211, 1.5), line(801, 1)];
 
 test.each([
-  { behaviour: 'ignores a recalculated total', lines: [bananas, ham], total: '18.71', items: undefined },
-  { behaviour: 'ignores a free gift', lines: [bananas, ham, gift], total: '18.68', items: undefined },
+  { behavior: 'ignores a recalculated total', lines: [bananas, ham], total: '18.71', items: undefined },
+  { behavior: 'ignores a free gift', lines: [bananas, ham, gift], total: '18.68', items: undefined },
   {
-    behaviour: 'returns additional and missing products',
+    behavior: 'returns additional and missing products',
     lines: [ham, gift],
     total: '19.80',
     items: [
@@ -19,7 +19,7 @@ test.each([
       { name: 'P801', ordered: 1, shown: 0 },
     ],
   },
-])('`findUnseenChanges` $behaviour', ({ lines, total, items }) => {
+])('`findUnseenChanges` $behavior', ({ lines, total, items }) => {
   const order = { id: 7001, order_items: lines, estimated_totals: { total } } as Order;
   expect(findUnseenChanges(order, shown, [bananas, ham] as Order['order_items'])?.items).toEqual(items);
 });

@@ -58,7 +58,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
           </>
         )}
         <CellContainer items={upsellProducts} location="Custom Upsell" addToCartSource="Custom Upsell" />
-        <div className="checkout-bottom" data-centred={!hasSecondRow || undefined}>
+        <div className="checkout-bottom" data-centered={!hasSecondRow || undefined}>
           <ButtonLink size="large" {...next} {...click('checkout upsell bottom continue button bottom', 'click')}>
             {isMobile ? `${texts.checkout} - ${total}` : texts.continue}
           </ButtonLink>

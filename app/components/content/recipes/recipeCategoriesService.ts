@@ -3,7 +3,7 @@ import { ContextCache } from '../../../platform/session/contextCache';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { RecipeCategory } from '../../../shared/records/recipe';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalog';
 import type { Services } from '../../../shell/services';
 import { isRoot, linkCategories, type TreeNode } from '../../shop/categories/categoryTree';
 import * as api from './recipesApi';

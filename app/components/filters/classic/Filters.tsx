@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Select } from '../../../shared/kit/Select';
 import { focusSelector } from '../../../shared/util/pageTools';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalog';
 import { useServices } from '../../../shell/services';
 import { FiltersBarLayout } from '../FiltersBarLayout';
 import { SortSelect } from '../SortSelect';

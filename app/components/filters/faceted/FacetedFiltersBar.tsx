@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalog';
 import { useServices } from '../../../shell/services';
 import { FiltersBarLayout } from '../FiltersBarLayout';
 import { SORT_ID, SortSelect } from '../SortSelect';

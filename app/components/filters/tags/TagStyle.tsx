@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalog';
 import { useServices } from '../../../shell/services';
 import { TagName } from './TagName';
 import { getTagIconStyles, setImportantStyles } from './tagIconStyles';

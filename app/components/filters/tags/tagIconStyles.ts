@@ -1,4 +1,4 @@
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalog';
 
 type Styles = Record<string, string>;
 

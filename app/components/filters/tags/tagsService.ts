@@ -1,5 +1,5 @@
 import { canUseEbt } from '../../../platform/session/eligibility';
-import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalog';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { hasFacets } from '../filterOptions';

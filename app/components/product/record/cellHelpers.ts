@@ -1,7 +1,7 @@
 import { parseApiDate, toApiDate } from '../../../shared/filters/dates';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfig, ProductOffer, StoreProduct } from '../../../shared/records/product';
-import type { Tag } from '../../../shell/config/builtin/catalogue';
+import type { Tag } from '../../../shell/config/builtin/catalog';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Lang } from '../../../shell/config/lang';
 import { texts } from './texts';

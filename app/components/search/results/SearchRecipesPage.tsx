@@ -5,7 +5,7 @@ import { ButtonLink } from '../../../shared/kit/Button';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalog';
 import { type Services, useServices } from '../../../shell/services';
 import type { RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { Filters } from '../../filters/classic/Filters';

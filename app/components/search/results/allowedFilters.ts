@@ -1,4 +1,4 @@
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalog';
 import type { Services } from '../../../shell/services';
 import type { FacetGroup } from '../../filters/faceted/facetedSearchService';
 

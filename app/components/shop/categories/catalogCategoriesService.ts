@@ -7,7 +7,7 @@ import type { Services } from '../../../shell/services';
 import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
 
-interface Catalogue {
+interface Catalog {
   /** `undefined` while loading. */
   categories?: CatalogCategory[];
   /** Categories for menus: the latest list, which may still be that of the previous store. */
@@ -16,16 +16,16 @@ interface Catalogue {
   latestRequest?: Promise<CatalogCategory[]>;
 }
 
-const createCatalogue = (
-  { shown, featured }: Pick<Catalogue, 'shown' | 'featured'> = { shown: [], featured: [] },
-): Catalogue => observable({ categories: undefined, shown, featured, latestRequest: undefined }, {}, { deep: false });
+const createCatalog = (
+  { shown, featured }: Pick<Catalog, 'shown' | 'featured'> = { shown: [], featured: [] },
+): Catalog => observable({ categories: undefined, shown, featured, latestRequest: undefined }, {}, { deep: false });
 
 /** Fetches the departments and categories of the current store. */
 export class CatalogCategoriesService {
-  private readonly cache: ContextCache<Catalogue>;
+  private readonly cache: ContextCache<Catalog>;
 
   constructor(private readonly services: Services) {
-    this.cache = new ContextCache(services, createCatalogue);
+    this.cache = new ContextCache(services, createCatalog);
     makeAutoObservable(this, {}, { deep: false });
   }
 

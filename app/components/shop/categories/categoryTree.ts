@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalog';
 import { RESET_FILTERS } from '../../nav/frame/pages';
 
 /** A category with its position in the tree. Also used as a navigation entry. */

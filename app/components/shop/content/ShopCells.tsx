@@ -12,7 +12,7 @@ import { CellContainer } from '../../product/layout/CellContainer';
 import { CellService } from '../../product/layout/cellService';
 import { ContinueShopping, EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
 import { ListPager } from './ListPager';
-import { getNeighbours } from './menuPosition';
+import { getNeighbors } from './menuPosition';
 import { useAnalyticScope } from './useAnalyticScope';
 import type { ShopList } from './useShopList';
 import './ShopCells.css';
@@ -35,7 +35,7 @@ function subscribeToResize(changed: () => void) {
   return () => window.removeEventListener('resize', changed);
 }
 
-/** Renders one page of a list as cells, with links to its other pages and to neighbouring lists. */
+/** Renders one page of a list as cells, with links to its other pages and to adjacent lists. */
 export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
   const { list, tree, breadcrumbs, analyticsFlyerLocation, route } = props;
   const { config, get, mobileService, placementsService, router } = useServices();
@@ -81,7 +81,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
 /** Page navigation between links to the previous and the next list. */
 const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
   const { mobileService } = useServices();
-  const { prevCategory, nextCategory } = getNeighbours(tree);
+  const { prevCategory, nextCategory } = getNeighbors(tree);
   const { pageHeaderButton } = tree.current;
   const link = (entry: ShopNavItem | undefined, icon: object) =>
     entry?.state && (

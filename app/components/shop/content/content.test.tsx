@@ -8,7 +8,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import type { ShopSource } from '../states/shopSource';
 import { externalIds } from './listReports';
-import { getNeighbours, isInMenu } from './menuPosition';
+import { getNeighbors, isInMenu } from './menuPosition';
 import { getListQuery } from './useShopList';
 
 const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { id: name, tags: null } });
@@ -19,10 +19,10 @@ test.each([
   ['wraps around at the end of the menu', C, [A, B, C], 'B', 'A'],
   ['returns nothing for a single entry', A, [A], undefined, undefined],
   ['returns the last and the first entry for a page outside of the menu', entry('new'), [A, B], 'B', 'A'],
-])('`getNeighbours` %s', (_, current, siblings, prev, next) => {
+])('`getNeighbors` %s', (_, current, siblings, prev, next) => {
   // Parameters without a value are ignored.
   const tree = { current: { ...current, params: { id: current.name } }, parents: [], children: [], siblings };
-  const { prevCategory, nextCategory } = getNeighbours(tree);
+  const { prevCategory, nextCategory } = getNeighbors(tree);
   expect([prevCategory?.name, nextCategory?.name]).toEqual([prev, next]);
   expect(isInMenu(tree)).toBe(current.name !== 'new');
 });

@@ -9,7 +9,7 @@ const isSameTarget = (entry: ShopNavItem) => (other: ShopNavItem) =>
   entry.state === other.state && dequal(withoutEmpty(entry.params), withoutEmpty(other.params));
 
 /** Returns the menu entries before and after the current page. Wraps around at both ends. */
-export function getNeighbours({ current, siblings = [] }: ShopTree) {
+export function getNeighbors({ current, siblings = [] }: ShopTree) {
   const index = siblings.findIndex(isSameTarget(current));
   const [first, last] = siblings.length > 1 ? [siblings[0], siblings.at(-1)] : [];
   return { prevCategory: siblings[index - 1] ?? last, nextCategory: siblings[index + 1] ?? first };

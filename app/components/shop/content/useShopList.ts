@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
-import type { Listing } from '../../../shell/config/builtin/catalogue';
+import type { Listing } from '../../../shell/config/builtin/catalog';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { setRecipeListJsonLd } from '../../content/recipes/recipeLinks';

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { TextLink } from '../../../shell/config/builtin/catalogue';
+import type { TextLink } from '../../../shell/config/builtin/catalog';
 import { useServices } from '../../../shell/services';
 import { MenuLink } from './MenuLink';
 import { useScrollToCurrent } from './useScrollToCurrent';

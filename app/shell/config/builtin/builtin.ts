@@ -1,5 +1,5 @@
 import { accountConfig } from './account';
-import { catalogueConfig } from './catalogue';
+import { catalogConfig } from './catalog';
 import { checkoutConfig } from './checkout';
 import { contentConfig } from './content';
 import { loyaltyConfig } from './loyalty';
@@ -15,7 +15,7 @@ import { webSiteConfig } from './webSite';
 export const builtInConfig = {
   ...platformConfig,
   ...shoppingConfig,
-  ...catalogueConfig,
+  ...catalogConfig,
   ...checkoutConfig,
   ...accountConfig,
   ...loyaltyConfig,

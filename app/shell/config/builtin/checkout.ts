@@ -236,7 +236,7 @@ interface OrderFee {
   /** Fields of the totals with the amount. */
   key: string[];
   labelReference: string;
-  /** Keys: intent, or "tl:" + intent for orders that Trellisco fulfils. */
+  /** Keys: intent, or "tl:" + intent for orders that Trellisco fulfills. */
   labelReferenceOverrides?: Record<string, string>;
   descriptionReference?: string;
   tooltipReference?: string;

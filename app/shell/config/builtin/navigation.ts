@@ -1,4 +1,4 @@
-import type { TextLink } from './catalogue';
+import type { TextLink } from './catalog';
 import type { ShoppingIntent } from './types';
 
 /** Headers, menus, footer, and the phone's quick links and onboarding. */

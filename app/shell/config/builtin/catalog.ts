@@ -1,7 +1,7 @@
 import type { ShoppingIntent } from './types';
 
 /** Browsing and searching: tags, sorting, products, prices, reviews and recipes. */
-export const catalogueConfig = {
+export const catalogConfig = {
   tags: [
     {
       id: 'usa_snap_eligible',
