@@ -85,6 +85,7 @@ import { createRouter } from './shell/router';
  */
 export const services = {
   // Configuration, texts, routing
+  /** For code that runs before the server's settings are known, such as routes. Other code reads `config`. */
   configConstants: readStartConfig,
   config: createLiveConfig,
   router: createRouter,

@@ -29,7 +29,7 @@ const isSize = (text = '') => /^\d+$/.test(text);
 
 /** Hosted form in an iframe. Its first size message means that it is loaded. */
 export const HostedForm = observer(function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormProps) {
-  const { configConstants } = useServices();
+  const { config } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const frame = useRef<HTMLIFrameElement>(null);
   const [size, setSize] = useState({ width: '0', height: '0' });
@@ -37,7 +37,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
   const handleEnd = useEffectEvent(onEnd);
   const { state } = useProviderFields({
     async draw(ready) {
-      const { env, outsideHosts } = configConstants;
+      const { env, outsideHosts } = config;
       if (!form.current || !outsideHosts.authorizeNet) throw new Error('No host is configured for Authorize.Net');
       const origins = [window.location.origin, env.webUrl && new URL(env.webUrl).origin];
       const listen = ({ data, origin, source }: MessageEvent<HostedFormMessage | null>) => {
@@ -71,7 +71,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
         id="formAuthorizeNet"
         method="post"
         target="iframeAuthorizeNet"
-        action={`${configConstants.outsideHosts.authorizeNet}/customer/${action}`}
+        action={`${config.outsideHosts.authorizeNet}/customer/${action}`}
       >
         <input type="hidden" name="Token" value={token} />
         <input type="hidden" name="PaymentProfileId" value={card ?? 'new'} />

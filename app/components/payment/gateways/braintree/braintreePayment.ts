@@ -39,7 +39,7 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
   private rejectNonce: ((reason: CardVerificationError) => void) | undefined;
 
   readonly loadScript = createScriptLoader<Braintree>('braintree', () => {
-    const { braintree } = this.services.configConstants.outsideHosts;
+    const { braintree } = this.services.config.outsideHosts;
     if (!braintree) throw new Error('No host is configured for Braintree');
     return `${braintree}/js/braintree-2.32.1.min.js`;
   });

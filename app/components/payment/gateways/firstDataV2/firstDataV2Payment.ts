@@ -33,8 +33,8 @@ interface FirstData {
 /** Cards entered in First Data's hosted fields. */
 export class FirstDataV2Payment extends CardPayment {
   readonly loadScript = createScriptLoader<FirstData>('firstdata', () => {
-    const { configConstants, utilService } = this.services;
-    const { firstDataV2 } = configConstants.outsideHosts;
+    const { config, utilService } = this.services;
+    const { firstDataV2 } = config.outsideHosts;
     if (!firstDataV2) throw new Error('No host is configured for First Data');
     return `${firstDataV2}/lib/${utilService.isProd() ? 'prod' : 'uat'}/client-2.0.0.js`;
   });

@@ -115,13 +115,13 @@ test('cards for the membership are not offered for orders', async () => {
 test('if the script or the cards can’t be loaded, an error with a retry button is shown', async () => {
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   sandbox.fail('GET /user/payment', 500);
-  services.configConstants.outsideHosts.stripe = '';
+  services.config.outsideHosts.stripe = '';
   show();
   await clickButton('Ok');
   await clickButton('Try Again');
   await screen.findByText('Something went wrong...');
   mockStripe();
-  services.configConstants.outsideHosts.stripe = 'http://localhost:3001';
+  services.config.outsideHosts.stripe = 'http://localhost:3001';
   await clickButton('Try Again');
   await screen.findByText('Drawn by Stripe');
 });

@@ -21,8 +21,8 @@ export interface StripeClient {
 export class StripePayment extends CardPayment {
   /** One client per page. */
   readonly client = loadOnce(async () => {
-    const { configConstants, get } = this.services;
+    const { config, get } = this.services;
     const create = await get(StripeScript).load();
-    return create(configConstants.stripe.apiKey);
+    return create(config.stripe.apiKey);
   });
 }

@@ -8,12 +8,12 @@ export class StripeScript {
 
   /** False if the key or the host is not configured. */
   get isEnabled() {
-    const { outsideHosts, stripe } = this.services.configConstants;
+    const { outsideHosts, stripe } = this.services.config;
     return Boolean(stripe.apiKey && outsideHosts.stripe);
   }
 
   readonly load = createScriptLoader<(key: string) => StripeClient>('Stripe', () => {
     if (!this.isEnabled) throw new Error('No key or host is configured for Stripe');
-    return `${this.services.configConstants.outsideHosts.stripe}/v3/`;
+    return `${this.services.config.outsideHosts.stripe}/v3/`;
   });
 }

@@ -25,7 +25,7 @@ const RECAPTCHA_RENDER_DELAY = 1000;
 
 /** One attempt to add a card: the reCAPTCHA, if enabled, and then the provider's page in an iframe. */
 export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
-  const { configConstants, get, storedCards } = useServices();
+  const { config, get, storedCards } = useServices();
   const [recaptchaSetup, setRecaptchaSetup] = useState<RecaptchaSetup>();
   const [frameUrl, setFrameUrl] = useState<string>();
   const [isLoaded, setLoaded] = useState(false);
@@ -42,7 +42,7 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
       recaptcha,
     });
     signal.throwIfAborted();
-    setFrameUrl(getTransactionUrl(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
+    setFrameUrl(getTransactionUrl(config.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
     host.onShowCardForm?.();
     const result = await waitForTransactionResult(signal);
     setFrameUrl(undefined);
