@@ -28,6 +28,7 @@ export interface UserContext {
   isTemporaryModify?: string | null;
 }
 
+/** An address. Only the fields in `toBody` (`account/addresses/addressesApi.ts`) are sent with a saved address. */
 export interface UserAddress {
   id?: Id;
   first_name?: string;

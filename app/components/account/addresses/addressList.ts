@@ -117,7 +117,7 @@ export class AddressList {
     }
   }
 
-  /** Resolves to the address that the shopper has confirmed. Rejects if he returns to the form. */
+  /** Resolves to the address that the shopper has confirmed. Rejects if the shopper returns to the form. */
   validateAddress(address: UserAddress) {
     return settleAddress(this.services, address);
   }
