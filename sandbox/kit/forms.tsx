@@ -46,7 +46,7 @@ function UploadExample({ start }: { start: Upload }) {
 export function Waiting() {
   return (
     <>
-      <PlaceholderImage type="productCell" removeOn={false} showMax={4} />
+      <PlaceholderImage type="productCell" />
       <NoticeModal>Your browser is old. The shop may look odd in it.</NoticeModal>
       <DefaultErrorFallback resetErrorBoundary={() => {}} />
     </>

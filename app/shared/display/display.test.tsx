@@ -4,25 +4,22 @@ import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
 import { PlaceholderImage } from './PlaceholderImage';
 
-test('`PlaceholderImage` adds cells up to `showMax` and disappears once the content is loaded', async () => {
+test('`PlaceholderImage` adds cells up to a limit', async () => {
   const { services } = openShop();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const skeleton = (removeOn: boolean) => (
+  const { container, unmount } = render(
     <ServicesContext value={services}>
-      <PlaceholderImage type="productCell" showMax={3} removeOn={removeOn} />
-    </ServicesContext>
+      <PlaceholderImage type="productCell" />
+    </ServicesContext>,
   );
-  const { container, rerender, unmount } = render(skeleton(false));
   onTestFinished(unmount);
-  const counts = [];
-  for (const _ of [1, 2, 3, 4]) {
-    counts.push(container.querySelectorAll('img').length);
-    await act(() => vi.advanceTimersByTimeAsync(500));
-  }
-  expect(counts).toEqual([1, 2, 3, 3]);
-  rerender(skeleton(true));
-  expect(container.innerHTML).toBe('');
+  const countCells = () => container.querySelectorAll('img').length;
+  expect(countCells()).toBe(1);
+  await act(() => vi.advanceTimersByTimeAsync(500));
+  expect(countCells()).toBe(2);
+  for (let step = 0; step < 10; step++) await act(() => vi.advanceTimersByTimeAsync(500));
+  expect(countCells()).toBe(10);
 });
 
 test('the title stays until the next page is shown, even after a failed transition, and falls back to the client name', async () => {

@@ -50,9 +50,10 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
     <div className="product-view" data-modal={isModal || undefined}>
       {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverlay }} />}
       {message && <Alert type={message.type}>{message.content}</Alert>}
-      <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
-      {product && (
+      {product ? (
         <LoadedProduct key={product.id} {...{ product, placement, isModal, isAddOn, isOverlay, location, quantity }} />
+      ) : (
+        <PlaceholderImage type="productDetails" />
       )}
       {isOpenedFromScanner && (
         <div className="scan-more-items">

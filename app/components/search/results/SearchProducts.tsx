@@ -23,7 +23,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
   const analyticScope = useAnalyticScope();
   const department = { label: router.globals.params.search_term as string | undefined };
   if (failed) return <ListFailure {...failed} />;
-  if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
+  if (!reply) return <PlaceholderImage type="productCell" />;
   if (!primary.length && !placements.length && !secondary.length) return <NothingFound reply={reply} />;
 
   const cells = { addToCartSource: SOURCE, analyticScope, department };

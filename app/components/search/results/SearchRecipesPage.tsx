@@ -107,7 +107,7 @@ const RecipeResults = observer(function RecipeResults({
   hasTags: boolean;
 }) {
   const { lang } = useServices();
-  if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
+  if (!reply) return <PlaceholderImage type="productCell" />;
   if (!reply.items.length)
     return (
       <EmptyMessage>

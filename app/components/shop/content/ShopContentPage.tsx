@@ -99,19 +99,16 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
       {name === 'main.shop.flyer' && <PreviewNotice />}
       {failed ? (
         <ListFailure {...failed} />
+      ) : src.endpoint && list ? (
+        <ShopCells
+          list={list}
+          tree={tree}
+          breadcrumbs={breadcrumbs}
+          route={route}
+          analyticsFlyerLocation={isFlyer ? `${section} - ${previewToken ? 'Preview' : 'Regular'}` : undefined}
+        />
       ) : src.endpoint ? (
-        <>
-          <PlaceholderImage type="productCell" removeOn={Boolean(list)} showMax={10} />
-          {list && (
-            <ShopCells
-              list={list}
-              tree={tree}
-              breadcrumbs={breadcrumbs}
-              route={route}
-              analyticsFlyerLocation={isFlyer ? `${section} - ${previewToken ? 'Preview' : 'Regular'}` : undefined}
-            />
-          )}
-        </>
+        <PlaceholderImage type="productCell" />
       ) : section === 'recipes' ? (
         <RecipeCategories tree={tree} />
       ) : (
