@@ -47,11 +47,6 @@ export const addresses: RouteModule = (app) => {
     const items = addressesOf(context.var.shopper);
     return context.json({ items, item_count: items.length });
   });
-  /** Addresses of the shopper's Trellisco account, for import. */
-  app.get('/user_addresses/trellisco', (context) => {
-    const items = context.var.shopper.seed?.addresses.slice(0, 1).map((address) => ({ ...address, id: 1 })) ?? [];
-    return context.json({ items, item_count: items.length });
-  });
   app.post('/user_addresses/validate', async (context) => {
     const { address1, address2, province, postal_code } = await parseJsonBody(context, addressBody);
     const city = cities.find(({ postalCodes }) => postalCodes.some((prefix) => postal_code.startsWith(prefix)));
@@ -59,12 +54,6 @@ export const addresses: RouteModule = (app) => {
       is_valid: Boolean(city),
       suggestions: city ? [{ address1, address2, city: city.name, province, postal_code }] : [],
     });
-  });
-  app.post('/user_addresses/batch', async (context) => {
-    const shopper = requireRegistered(context);
-    const { addresses } = await parseJsonBody(context, v.object({ addresses: v.array(addressBody) }));
-    const items = addresses.map((address) => addAddress(shopper, address));
-    return context.json({ items, item_count: items.length });
   });
   app.post('/user_addresses', async (context) => {
     const shopper = requireRegistered(context);

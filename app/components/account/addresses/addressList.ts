@@ -18,8 +18,6 @@ const VALIDATION_LIFETIME = 1_800_000;
 /** The shopper's saved addresses. Other code reads and changes them only through this service. */
 export class AddressList {
   addressItems: readonly UserAddress[] = [];
-  /** Addresses of the shopper's Trellisco account. */
-  tlAddressItems: readonly UserAddress[] = [];
   /** The latest request. Responses to earlier ones are ignored. */
   private latest: Promise<readonly UserAddress[]> | undefined = undefined;
 
@@ -44,10 +42,7 @@ export class AddressList {
         (event === 'contextUpdated' && !dequal(contextAddress, newContextAddress));
       if (!isOutdated) return;
       // Removes the addresses of the previous user at once.
-      if (!sameId(newProfile.id, profile.id)) {
-        this.setAddresses([]);
-        this.tlAddressItems = [];
-      }
+      if (!sameId(newProfile.id, profile.id)) this.setAddresses([]);
       profile = newProfile;
       contextAddress = newContextAddress;
       this.fetchAddresses().catch(() => {});
@@ -61,7 +56,6 @@ export class AddressList {
   /** Resolves to an empty list for guests. */
   fetchAddresses(): Promise<readonly UserAddress[]> {
     if (!this.services.auth.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));
-    void this.fetchTrelliscoAddresses();
     const fetching: Promise<readonly UserAddress[]> = this.load().then(
       (addresses) => (this.latest === fetching ? this.setAddresses(addresses) : this.getAddresses()),
       (failure) => {
@@ -98,23 +92,6 @@ export class AddressList {
   async deleteAddress(id: Id) {
     await api.remove(this.services, id);
     this.setAddresses(this.addressItems.filter((address) => !sameId(address.id, id)));
-  }
-
-  async batchImportTrelliscoAddresses(addresses: readonly UserAddress[]) {
-    const reply = await api.createAll(this.services, addresses);
-    this.setAddresses([...this.addressItems, ...(reply.items ?? [])]);
-    return reply;
-  }
-
-  async fetchTrelliscoAddresses(): Promise<readonly UserAddress[]> {
-    if (!this.services.config.tlImportAddresses) return [];
-    try {
-      const { items } = await api.fetchTrelliscoAddresses(this.services);
-      this.tlAddressItems = items;
-      return items;
-    } catch {
-      return [];
-    }
   }
 
   /** Resolves to the address that the shopper has confirmed. Rejects if the shopper returns to the form. */

@@ -37,10 +37,3 @@ export const validate = ({ http }: Services, address: UserAddress) =>
     needs: 'is_valid',
     quiet: true,
   });
-
-export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
-  http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(toBody) } });
-
-/** Fetches the addresses of the shopper's Trellisco account. */
-export const fetchTrelliscoAddresses = ({ http }: Services) =>
-  http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { needs: 'items', quiet: true });

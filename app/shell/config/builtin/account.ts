@@ -61,8 +61,6 @@ export const accountConfig = {
   },
   /** Entries left out on phones, such as "priceAlerts". */
   disabledMobileAccountMenu: {} as Record<string, boolean>,
-  /** Also fetches the addresses of the linked Trellisco account. */
-  tlImportAddresses: false,
   /** Shows the menu on each account page on phones, too, instead of on a page of its own. */
   enableAccountSubMenuMobile: false,
   externalProfileURL: '',
@@ -173,6 +171,7 @@ export const accountConfig = {
   showRegistrationCardHelp: false,
 
   // No code reads the following settings: changing them has no effect.
+  tlImportAddresses: false,
   /** Parameters of the server's emails. */
   email: {
     footerLinks: {},
