@@ -41,7 +41,7 @@ const UPSELL_FIELDS = [CART_ID, ITEM_DETAILS, UPSELL_ITEMS, INSTANCE, TIMESLOT_D
 export class CheckoutAnalytics {
   checkoutUUID: string | null = null;
   /** Starts or ends the checkout flow, and with it `checkoutUUID`. */
-  readonly setFlowActive: (active: boolean) => void;
+  private readonly setFlowActive: (active: boolean) => void;
   /** 0 outside the checkout, 1 inside, above 1 while an exit is pending. */
   private flowState = 0;
 

@@ -20,7 +20,7 @@ export class UserAnalytics {
     this.services.analytics.logUserLogin();
   }
 
-  logUserLogout = () => this.logEvent('user.logout');
+  private logUserLogout = () => this.logEvent('user.logout');
   logUserChangePassword = () => this.logEvent('user.change_password');
   logUserLinkLoyaltyCard = () => this.logEvent('user.link_loyalty_card');
   logUserUpdateProfile = () => this.logEvent('user.update_profile');

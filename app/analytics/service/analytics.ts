@@ -109,7 +109,7 @@ export class Analytics extends PageAnalytics {
 
   // Sponsored products and placements
 
-  logFeaturedProductImpression(product: StoreProduct, page_type?: string) {
+  private logFeaturedProductImpression(product: StoreProduct, page_type?: string) {
     const item_details = this.getProductInfoAnalytics(product);
     const { sponsored, sponsored_source } = item_details ?? {};
     const impression = this.impressions.addFeatured(product.id, page_type);

@@ -83,7 +83,7 @@ export class CartAnalytics {
   }
 
   /** Sends the pending change without waiting for more clicks. */
-  sendPending() {
+  private sendPending() {
     clearTimeout(this.timer);
     const { pending } = this;
     this.pending = undefined;

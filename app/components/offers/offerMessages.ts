@@ -23,7 +23,7 @@ export class OfferMessages {
     return handlers[request]();
   }
 
-  async sendContinuityOffersMessage() {
+  private async sendContinuityOffersMessage() {
     const offers = await this.services.offersService.fetchContinuityOffers();
     if (!offers) return;
     const continuityOffers = offers.map((offer) => ({
@@ -38,7 +38,7 @@ export class OfferMessages {
    * Sends the cart's offers now and after each cart update. Further requests replace the subscription, so that each
    * update is sent once.
    */
-  sendOffersMessage() {
+  private sendOffersMessage() {
     const { cartService, kovraCommService } = this.services;
     this.stopWatching();
     this.stopWatching = reaction(
@@ -55,7 +55,7 @@ export class OfferMessages {
     );
   }
 
-  async sendPersonalizedOffersMessage() {
+  private async sendPersonalizedOffersMessage() {
     const found = await this.services.offersService.fetchPersonalizedOffers();
     const offers = found.map((offer) => {
       const { offer_type: offerType, clipped, description } = offer;

@@ -100,7 +100,7 @@ export class Http {
     this.hooks.set(name, hook);
   }
 
-  getApiPath() {
+  private getApiPath() {
     const { env } = this.services.configConstants;
     return isMobileApp() ? env.mobileApiPath : env.apiPath;
   }

@@ -47,7 +47,7 @@ export class NativeMobileBrightnessService {
     await this.setBrightnessToMax();
   }
 
-  async backupCurrentBrightness() {
+  private async backupCurrentBrightness() {
     const level = await new Promise<number | undefined>((resolve) => {
       const { brightness } = shell.cordova?.plugins ?? {};
       if (brightness) brightness.getBrightness(resolve, () => resolve(undefined));
@@ -56,7 +56,7 @@ export class NativeMobileBrightnessService {
     if (this.isEnabled) this.savedBrightness ??= level;
   }
 
-  setBrightnessToMax() {
+  private setBrightnessToMax() {
     return this.setBrightness(FULL);
   }
 

@@ -35,12 +35,12 @@ export class Offline {
   isOffline = false;
   isOfflineTriggered = false;
   /** The storefront was opened offline and has no session. */
-  startedOffline = false;
+  private startedOffline = false;
   /** The current page stays in offline mode, because it has unsaved work or the offline page could not be loaded. */
   keepsPage = false;
   readonly offlineBuffer: number;
   readonly offlineRetryDelay: number;
-  currentTimeout: ReturnType<typeof setTimeout> | undefined = undefined;
+  private currentTimeout: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     const { offlineBuffer, offlineRetryDelay } = services.configConstants;

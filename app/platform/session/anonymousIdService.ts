@@ -9,7 +9,7 @@ const isId = (id: string | null | undefined): id is string => Boolean(id) && id 
 
 /** Visitor id for analytics, stored on the device and copied to the server. */
 export class AnonymousIdService {
-  anonymousUser: User | null = null;
+  private anonymousUser: User | null = null;
 
   constructor(private readonly services: Services) {}
 
@@ -20,7 +20,7 @@ export class AnonymousIdService {
     return this.setId(isId(known) ? known : this.buildId(user));
   }
 
-  buildId({ id }: User) {
+  private buildId({ id }: User) {
     return `${this.services.config.env.shortCode}_${id}`;
   }
 

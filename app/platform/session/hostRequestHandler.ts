@@ -40,7 +40,7 @@ export class HostRequestHandler {
     });
   }
 
-  sendCurrentShoppingContext(user: User | undefined) {
+  private sendCurrentShoppingContext(user: User | undefined) {
     if (user) this.host.send(EventType.SHOPPINGCONTEXT, { shopping_context: user.context?.intent });
   }
 

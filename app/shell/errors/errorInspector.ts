@@ -87,7 +87,7 @@ export class ErrorInspector {
   }
 
   /** Shows a server error or a lost connection. */
-  inspect(failure: ApiFailure, retryAction?: () => Promise<unknown>): void {
+  private inspect(failure: ApiFailure, retryAction?: () => Promise<unknown>): void {
     const { analytics, auth, offline } = this.services;
     // A failed session start shows its own dialog.
     if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, retryAction));

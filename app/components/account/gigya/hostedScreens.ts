@@ -55,7 +55,7 @@ export class HostedScreens {
     return Object.hasOwn(screens, action) ? screens[action]?.() : undefined;
   }
 
-  gigyaLogin() {
+  private gigyaLogin() {
     return this.show({ screenSet: this.screenSets.registrationLogin }, (reason, { reject }) => {
       const { auth, router } = this.services;
       const { current } = router.globals;
@@ -65,7 +65,7 @@ export class HostedScreens {
     });
   }
 
-  async gigyaRegister() {
+  private async gigyaRegister() {
     const user = await this.show({
       screenSet: this.screenSets.registrationLogin,
       startScreen: 'gigya-register-screen',
@@ -74,7 +74,7 @@ export class HostedScreens {
     return user;
   }
 
-  gigyaResetPassword(passwordResetToken?: string) {
+  private gigyaResetPassword(passwordResetToken?: string) {
     const startScreen = 'gigya-reset-password-screen';
     return this.show({ screenSet: this.screenSets.registrationLogin, startScreen, passwordResetToken });
   }
@@ -83,12 +83,12 @@ export class HostedScreens {
     return this.show({ screenSet: this.screenSets.profileUpdate, startScreen: 'gigya-change-password-screen' });
   }
 
-  async gigyaForgotPassword() {
+  private async gigyaForgotPassword() {
     const startScreen = 'gigya-forgot-password-screen';
     (await this.loadSdkForScreen()).showScreenSet({ screenSet: this.screenSets.registrationLogin, startScreen });
   }
 
-  gigyaProfile() {
+  private gigyaProfile() {
     const options = {
       screenSet: this.screenSets.profileUpdate,
       startScreen: 'gigya-update-profile-screen',
@@ -115,7 +115,7 @@ export class HostedScreens {
     await this.authenticateGigyaUser(await withTimeout(this.getAccountInfo()));
   }
 
-  async authenticateGigyaUser(info: AccountInfo) {
+  private async authenticateGigyaUser(info: AccountInfo) {
     const { anonymousIdService, auth, config, modals } = this.services;
     await sendHostedLogin(this.services, info, 'login');
     const { context } = await auth.fetch();

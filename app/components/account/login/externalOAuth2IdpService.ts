@@ -12,11 +12,11 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
     return undefined;
   }
 
-  async initLogin() {
+  private async initLogin() {
     return (await loadActions(this.services)).openLogInPage(this.services);
   }
 
-  async initLogout() {
+  private async initLogout() {
     return (await loadActions(this.services)).openLogOutPage(this.services);
   }
 }

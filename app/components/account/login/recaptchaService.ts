@@ -63,7 +63,7 @@ export class RecaptchaService {
     }
   }
 
-  getClientSignature() {
+  private getClientSignature() {
     const callback = getFunctionBody(page.onRecaptchaCheckboxSuccess);
     return requestClientSignature(this.services, { page_url: window.location.href, callback });
   }

@@ -34,7 +34,7 @@ export class SocialSignOnService {
   constructor(private readonly services: Services) {}
 
   /** Next steps by the `action` of the server's response. */
-  readonly socialSignOnFlows = {
+  private readonly socialSignOnFlows = {
     registration: (login: ExternalLogin) => {
       const { loginContext } = this.services.registrationService;
       const options = { disableClose: true, socialSignOnData: login, loginContext };
@@ -48,7 +48,7 @@ export class SocialSignOnService {
   };
 
   /** True if the phone app logs in through the provider's plug-in. */
-  shouldUseNativeSdk(provider: string) {
+  private shouldUseNativeSdk(provider: string) {
     return Object.hasOwn(this.services.config.socialSignOn.mobileSdkParams, provider) && hasNativeLogin(provider);
   }
 

@@ -52,7 +52,7 @@ export class CartReview {
     };
   }
 
-  get shoppingIntent() {
+  private get shoppingIntent() {
     return this.services.auth.getContext().intent;
   }
 
@@ -217,7 +217,7 @@ export class CartReview {
     return this.allowAll ?? this.services.cartService.getItems().every((item) => item.allow_substitutions === true);
   }
 
-  setAllowAllSubstitutionsToggle() {
+  private setAllowAllSubstitutionsToggle() {
     this.allowAll = undefined;
   }
 

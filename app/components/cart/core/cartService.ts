@@ -40,8 +40,6 @@ declare module '../../../shell/rootScope' {
 
 /** The current list: the cart, or the in-store list. Changes are optimistic. */
 export class CartService extends CartSync {
-  /** Message to show on the next page. */
-  updateMessage: string | undefined = undefined;
   isSubstitutionNotesOpen = false;
   /** Format "MMDDYYYY"; needed for alcohol. */
   dateOfBirth: string | undefined = undefined;
@@ -54,7 +52,6 @@ export class CartService extends CartSync {
   constructor(services: Services) {
     super(services);
     makeObservable(this, {
-      updateMessage: observableRef,
       isSubstitutionNotesOpen: observableRef,
       dateOfBirth: observableRef,
       isCancellingOrderModification: observableRef,

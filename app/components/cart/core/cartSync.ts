@@ -45,17 +45,13 @@ interface FetchContext {
 export class CartSync extends ListSelectors {
   /** The cart's or the in-store list's store, depending on the intent; `undefined` before the session has started. */
   currentListStore: ShoppingListStore | undefined = undefined;
-  /** Timestamp of the last change, in milliseconds. */
-  lastUpdated = 0;
   isFetching = false;
   cartFetchPromise: Promise<ShoppingList> | undefined = undefined;
-  itemsAtLastSync = 0;
-  itemsAtLastSyncForCartType = 0;
   /** The pending validation. */
   isValidatingCart: Promise<boolean> | undefined = undefined;
   /** From the last validation. */
   cartFinalTotal: Decimal | undefined = undefined;
-  finalTaxTotal: Decimal | undefined = undefined;
+  private finalTaxTotal: Decimal | undefined = undefined;
   private pendingSyncs = 0;
   /** Context of the last fetch: prices and stock depend on it. */
   private fetchContext: FetchContext = {};
@@ -66,13 +62,10 @@ export class CartSync extends ListSelectors {
   constructor(services: Services) {
     super(services);
     this.failures = new SyncFailures(services, () => this.sync());
-    makeObservable<this, 'pendingSyncs'>(this, {
+    makeObservable<this, 'finalTaxTotal' | 'pendingSyncs'>(this, {
       currentListStore: observableRef,
-      lastUpdated: observableRef,
       isFetching: observableRef,
       cartFetchPromise: observableRef,
-      itemsAtLastSync: observableRef,
-      itemsAtLastSyncForCartType: observableRef,
       isValidatingCart: observableRef,
       cartFinalTotal: observableRef,
       finalTaxTotal: observableRef,
@@ -131,7 +124,6 @@ export class CartSync extends ListSelectors {
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
     this.pendingSyncs += 1;
-    this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
       this.onRequestFailure(failure, quiet);
       const showsError = !quiet || failure instanceof RejectedChanges || isRetriedSilently(failure);
@@ -140,8 +132,6 @@ export class CartSync extends ListSelectors {
     });
     this.pendingSyncs -= 1;
     if (list && store === this.store) this.handleUpdate(list);
-    this.itemsAtLastSync = this.store.countItems();
-    this.itemsAtLastSyncForCartType = this.countItems();
     if (list && validate) this.validateCart(validatePayload).catch(() => {});
     return list;
   }
@@ -149,7 +139,6 @@ export class CartSync extends ListSelectors {
   private handleUpdate(list: ShoppingList) {
     this.failures.showReducedQuantities(this.store.reducedItems);
     this.store.reducedItems = [];
-    this.updateTimestamp();
     rememberTrialCart(this.services, list);
     this.services.legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     this.cacheList().catch(() => {});
@@ -249,13 +238,8 @@ export class CartSync extends ListSelectors {
 
   /** Notifies host pages of the list and stores the offline copy. */
   publishList() {
-    this.updateTimestamp();
     this.sendKovraCommCartMessage();
     this.cacheList().catch(() => {});
-  }
-
-  updateTimestamp() {
-    this.lastUpdated = Date.now();
   }
 
   sendKovraCommCartMessage() {

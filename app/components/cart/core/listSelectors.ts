@@ -60,7 +60,7 @@ export abstract class ListSelectors {
     return this.items.filter((item) => item.checked).length;
   }
 
-  cartHasEbtItem() {
+  private cartHasEbtItem() {
     return this.items.some((item) => item.store_product?.usa_snap_eligible);
   }
 
@@ -132,7 +132,7 @@ export abstract class ListSelectors {
 
   // Groups
 
-  getAllStoreProductsInShoppingList() {
+  private getAllStoreProductsInShoppingList() {
     return this.getCartTypeToItemsMap()[this.getCurrentCartType()].filter(isShoppingListItem);
   }
 
@@ -141,7 +141,7 @@ export abstract class ListSelectors {
   }
 
   /** Unavailable products form a separate group. */
-  getAllStoreProductsByCategory(): ProductsByCategory {
+  private getAllStoreProductsByCategory(): ProductsByCategory {
     const { currentlyUnavailable, uncategorizedCategory } = texts;
     const products = this.getAllStoreProductsInCart().filter((item) => !isSubscription(item.store_product));
     return groupBy(products, (item) =>
@@ -203,7 +203,7 @@ export abstract class ListSelectors {
   }
 
   /** Falls back to the list's own totals if it has no `cart_totals`. */
-  getShoppingListTotals(): Partial<CartTotals> | null {
+  private getShoppingListTotals(): Partial<CartTotals> | null {
     const { cart_totals } = this.fields ?? {};
     // An empty catering cart must not show the totals of the groceries.
     return cart_totals?.[this.getCurrentCartType()] ?? (cart_totals?.grocery ? {} : this.fields);

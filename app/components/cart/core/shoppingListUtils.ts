@@ -9,7 +9,7 @@ import { texts } from './texts';
 export class ShoppingListUtils {
   constructor(private readonly services: Services) {}
 
-  inCateringMode() {
+  private inCateringMode() {
     const { enabled, fulfillmentType } = this.services.config.eComLight;
     const { intent, shopping_mode } = this.services.auth.getContext();
     return enabled && intent === fulfillmentType && shopping_mode === 'catering';

@@ -32,7 +32,7 @@ export class AlcoholValidation {
     return Boolean(date) && dayjs(date, DATE_OF_BIRTH_FORMAT, true).isValid() && this.isBirthDateAlcoholEligible(date);
   }
 
-  isBirthDateAlcoholEligible(date: string | undefined) {
+  private isBirthDateAlcoholEligible(date: string | undefined) {
     const age = dayjs().diff(dayjs(date, DATE_OF_BIRTH_FORMAT), 'month', true) / 12;
     return age >= this.services.config.alcoholCompliance.minAge;
   }

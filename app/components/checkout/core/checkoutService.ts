@@ -204,7 +204,7 @@ export class CheckoutService {
     this.isCartValidated = isValidated;
   }
 
-  getValidationPayload(fulfillmentType = this.fulfillmentType): CartValidationPayload {
+  private getValidationPayload(fulfillmentType = this.fulfillmentType): CartValidationPayload {
     const { auth, cartService, config, reservationService } = this.services;
     return {
       timeslot: reservationService.reservation?.timeslot,

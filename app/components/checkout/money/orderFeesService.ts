@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import type { ValueLine } from './orderTotalsLine';
 import { texts } from './texts';
 
-/** Amounts by name. Earlier sources take precedence. */
+/** Amounts by name. */
 export type Amounts = Readonly<Record<string, unknown>>;
 type AmountSources = readonly (Amounts | null | undefined)[];
 
@@ -14,8 +14,6 @@ interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
   /** Names of the amounts that make up the fee; the highest one counts. */
   sourceKeys: string[];
   value: Decimal | number | null;
-  /** True if the value is the sum of the subfees. */
-  isComposed: boolean;
   /** Amount before a discount. */
   originalFeeValue?: Decimal | number;
 }
@@ -29,10 +27,11 @@ const getTextByKey = (key = '') => (texts as unknown as Record<string, string | 
 export class OrderFeesService {
   constructor(private readonly services: Services) {}
 
-  private get definitions(): Omit<Fee, 'value' | 'isComposed'>[] {
+  private get definitions(): Omit<Fee, 'value'>[] {
     return this.services.config.additionalFees.map((fee) => ({ ...fee, key: fee.key.join(), sourceKeys: fee.key }));
   }
 
+  /** Returns the lines of all visible fees. Earlier sources take precedence. */
   formattedFees(sources: AmountSources, fulfillmentType = ''): ValueLine[] {
     const fees = this.feesWithValues(sources).filter((fee) => this.shouldShowFee(fee));
     return fees
@@ -55,7 +54,7 @@ export class OrderFeesService {
       });
   }
 
-  feesWithValues(sources: AmountSources): Fee[] {
+  private feesWithValues(sources: AmountSources): Fee[] {
     const { disablePickFees } = this.services.config;
     const amounts: Amounts = Object.assign({}, ...sources.toReversed());
     return this.definitions
@@ -68,7 +67,6 @@ export class OrderFeesService {
         const original = amounts[meta?.originalFeeKey ?? ''];
         return {
           ...fee,
-          isComposed,
           value: isComposed ? getSum(subfees.map((part) => amounts[part] as Decimal)) : highest,
           originalFeeValue: hasValue(original) ? original : undefined,
         };
@@ -76,26 +74,26 @@ export class OrderFeesService {
   }
 
   /** True if the fee is only shown as a part of another one. */
-  isSubfee({ key }: Pick<Fee, 'key'>) {
+  private isSubfee({ key }: Pick<Fee, 'key'>) {
     return this.definitions.some(({ subfees }) => subfees?.includes(key));
   }
 
-  getSubfees({ subfees = [] }: Pick<Fee, 'subfees'>, fees: readonly Fee[]) {
+  private getSubfees({ subfees = [] }: Pick<Fee, 'subfees'>, fees: readonly Fee[]) {
     return fees.filter(({ key }) => subfees.includes(key));
   }
 
-  getLabel({ key, labelReference, labelReferenceOverrides = {} }: Omit<Fee, 'value' | 'isComposed'>, type: string) {
+  private getLabel({ key, labelReference, labelReferenceOverrides = {} }: Omit<Fee, 'value'>, type: string) {
     const mode: { fulfilledByTrellisco?: boolean } | undefined =
       this.services.config.shoppingSelector[type as 'pickup'];
     const override = labelReferenceOverrides[mode?.fulfilledByTrellisco ? `tl:${type}` : type];
     return getTextByKey(override || labelReference) ?? key;
   }
 
-  isFree({ free, value }: Pick<Fee, 'free' | 'value'>) {
+  private isFree({ free, value }: Pick<Fee, 'free' | 'value'>) {
     return Boolean(free?.whenZero) && parse(value) === 0;
   }
 
-  shouldShowFee(fee: Fee) {
+  private shouldShowFee(fee: Fee) {
     const value = parse(fee.value);
     return value > 0 || this.isFree(fee) || (!Number.isNaN(value) && fee.originalFeeValue !== undefined);
   }

@@ -87,7 +87,7 @@ export class SavedRecipesService {
     this.logChange(true, recipe, index);
   }
 
-  async removeSavedRecipe(recipeId: Id, recipe: Recipe, index?: number) {
+  private async removeSavedRecipe(recipeId: Id, recipe: Recipe, index?: number) {
     await api.removeSaved(this.services, recipeId);
     this.changeCount++;
     this.saved.delete(String(recipeId));

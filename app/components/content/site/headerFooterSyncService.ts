@@ -7,8 +7,8 @@ const FILE_NAME = /^[\w-]+(\.html)?$/;
 
 /** Fetches header and footer of the retailer's web site. */
 export class HeaderFooterSyncService {
-  testHeaderFile = '';
-  testFooterFile = '';
+  private testHeaderFile = '';
+  private testFooterFile = '';
   /** True if the header could not be fetched: the default header with its search is shown. */
   isHeaderMissing = false;
 

@@ -125,7 +125,7 @@ export class SavedLists {
     await this.refresh().catch(() => {});
   }
 
-  itemInList(product: SavableItem, list: SavedList, options?: ProductConfiguration) {
+  private itemInList(product: SavableItem, list: SavedList, options?: ProductConfiguration) {
     return findInList(product, list, options) >= 0;
   }
 

@@ -22,7 +22,7 @@ type PlanTerm = 'trial' | 'year' | 'month';
 
 /** Actions of the paid membership. Its state is in `Express`. */
 export class Membership {
-  eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
+  private eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
   private pendingFetch: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** Pending purchase or gift card redemption. */
   pendingSubscribe: Promise<ExpressCurrentSubscription> | undefined = undefined;

@@ -9,7 +9,7 @@ import { texts } from './texts';
 /** Imports the shopper's Trellisco account: membership, cards, addresses and orders. */
 export class AccountImport {
   /** Page after which a deferred import dialog opens, with the login context it belongs to. */
-  blockingStateTransition = '';
+  private blockingStateTransition = '';
   loginContext: unknown = undefined;
   /** Resolves once no import dialog is open. */
   dialogClosed: Promise<unknown> = Promise.resolve();

@@ -16,7 +16,7 @@ export class MobileBarState {
   /** The search bar is moved behind the top bar. */
   hideSearch = false;
   /** The search bar was opened on a page that doesn't show it by default. */
-  showSearchFromClick = false;
+  private showSearchFromClick = false;
   focusSearchBar = false;
   hideLoyaltyCard = false;
 
@@ -52,11 +52,11 @@ export class MobileBarState {
     };
   }
 
-  get inInstoreListPage() {
+  private get inInstoreListPage() {
     return this.state === 'main.inStoreList.review';
   }
 
-  get inCheckoutCartPage() {
+  private get inCheckoutCartPage() {
     return ['main.checkout.cart', 'main.checkout.cartV2'].includes(this.state);
   }
 

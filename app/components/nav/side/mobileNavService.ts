@@ -43,7 +43,7 @@ export class MobileNavService {
     });
   }
 
-  setSlideOutMenu(isVisible: boolean) {
+  private setSlideOutMenu(isVisible: boolean) {
     if (isVisible) this.showSlideOutMenu();
     else this.hideSlideOutMenu();
   }

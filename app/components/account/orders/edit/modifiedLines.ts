@@ -80,7 +80,7 @@ export class ModifiedLines {
   }
 
   /** Requests the removal of the line if the new quantity is below the minimum. */
-  removeItemIfMin(item: OrderItem, delta = 0) {
+  private removeItemIfMin(item: OrderItem, delta = 0) {
     const isBelow = item.quantity + delta < Math.max(getMinQuantity(item), Number.MIN_VALUE);
     if (isBelow) this.requestRemoval(item);
     return isBelow;

@@ -45,8 +45,8 @@ export class OrderEdit {
   /** True if the totals don't match the lines, because a calculation failed. */
   hasStaleTotals = false;
   /** State of the calculation: waiting for the delay, pending, and requested again while pending. */
-  isCalculationRequestDebounced = false;
-  isCalculationRequestLoading = false;
+  private isCalculationRequestDebounced = false;
+  private isCalculationRequestLoading = false;
   private isCalculationRequestBuffered = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private isUnmounted = false;
@@ -122,7 +122,7 @@ export class OrderEdit {
   }
 
   /** Debounced. Changes made during a request are calculated once after its response. */
-  handleCalculateOrderTotals() {
+  private handleCalculateOrderTotals() {
     if (!this.order.can_modify || this.isUnmounted) return;
     this.isCalculationRequestDebounced = true;
     clearTimeout(this.timer);
