@@ -45,8 +45,7 @@ export const FiltersBarLayout = observer(function FiltersBarLayout(props: Filter
       activeTags,
       allTags: tagsService.tags(),
       success: () => applyTags({ tags: activeTags, toggledFilterId }, id),
-      // `activeTags` no longer contains the tags that require a login.
-      failure: () => setChosen([...activeTags]),
+      failure: setChosen,
     });
   }
 

@@ -32,6 +32,7 @@ export const FilterDialog = observer(function FilterDialog({ filterModalOptions,
       success(hasLoggedIn) {
         if (hasLoggedIn) void router.stateService.go('.', { tags: activeTags, page: null });
       },
+      failure: setTags,
     });
   }
 

@@ -110,46 +110,27 @@ test.each<[string, unknown, unknown]>([
   expect(result).toEqual(expected);
 });
 
-test.each<[string, Shopper['status'], string[], () => Promise<unknown>, string[], unknown[]]>([
+test.each<[string, Shopper['status'], string[], () => Promise<unknown>, unknown[]]>([
+  ['accepts the tags after a login', 'trial', ['organic', 'purchased'], async () => {}, ['success', true]],
   [
-    'accepts the tags after a login',
-    'trial',
-    ['organic', 'purchased'],
-    async () => {},
-    ['organic', 'purchased'],
-    ['success', true],
-  ],
-  [
-    'removes restricted tags if the login is cancelled',
+    'returns the unrestricted tags if the login is cancelled',
     'trial',
     ['organic', 'purchased'],
     () => Promise.reject(),
-    ['organic'],
-    ['failure'],
+    ['failure', ['organic']],
   ],
-  ['accepts tags without a restriction', 'trial', ['organic'], () => Promise.reject(), ['organic'], ['success', false]],
-  [
-    'accepts all tags of registered shoppers',
-    'complete',
-    ['purchased'],
-    () => Promise.reject(),
-    ['purchased'],
-    ['success', false],
-  ],
-])('`checkRegistrationRequired` %s', async (_, status, chosen, open, remaining, call) => {
+  ['accepts tags without a restriction', 'trial', ['organic'], () => Promise.reject(), ['success', false]],
+  ['accepts all tags of registered shoppers', 'complete', ['purchased'], () => Promise.reject(), ['success', false]],
+])('`checkRegistrationRequired` %s', async (_, status, activeTags, open, call) => {
   const { tagsService } = createShop({ status, open });
   const notify = vi.fn();
-  const flags = Object.fromEntries([...chosen.map((id) => [id, true]), ['purchased', chosen.includes('purchased')]]);
-  for (const activeTags of [chosen, flags])
-    await tagsService.checkRegistrationRequired({
-      activeTags,
-      allTags: tagsService.tags(),
-      success: (hasLoggedIn) => notify('success', hasLoggedIn),
-      failure: () => notify('failure'),
-    });
-  expect(chosen).toEqual(remaining);
-  expect(Object.keys(flags).filter((id) => flags[id])).toEqual(remaining);
-  expect(notify.mock.calls).toEqual([call, call]);
+  await tagsService.checkRegistrationRequired({
+    activeTags,
+    allTags: tagsService.tags(),
+    success: (hasLoggedIn) => notify('success', hasLoggedIn),
+    failure: (allowedTags) => notify('failure', allowedTags),
+  });
+  expect(notify.mock.calls).toEqual([call]);
 });
 
 test('`TagStyle` renders a circle with an icon, a plain icon or nothing', () => {

@@ -4,18 +4,16 @@ import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { hasFacets } from '../filterOptions';
 
-/** Selected tags: a list of ids, or flags by id. */
-type ActiveTags = string[] | Record<string, boolean | undefined>;
-
 type TagRule = Pick<Tag, 'id' | 'requireRegistered'>;
 
 export interface TagRequest {
-  /** Modified in place: if the login is cancelled, restricted tags are removed before `failure` is called. */
-  activeTags: ActiveTags;
+  /** Ids of the selected tags. */
+  activeTags: readonly string[];
   allTags: readonly TagRule[];
   /** `hasLoggedIn` is true if the shopper had to log in. */
   success?: (hasLoggedIn: boolean) => void;
-  failure?: () => unknown;
+  /** Called if the login is cancelled, with the tags that don't require it. */
+  failure?: (allowedTags: string[]) => unknown;
 }
 
 /** Pages that always use the filters without facets. */
@@ -72,12 +70,11 @@ export class TagsService {
   /** Asks a guest to log in if a selected tag requires it. */
   async checkRegistrationRequired(request: TagRequest): Promise<void> {
     const { activeTags, allTags, failure, success } = request;
-    const required = getActiveIds(activeTags).filter((id) => allTags.find((tag) => tag.id === id)?.requireRegistered);
+    const required = activeTags.filter((id) => allTags.find((tag) => tag.id === id)?.requireRegistered);
     if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
     const code = await loadActions(this.services).catch(() => undefined);
     if (code) return code.logInForTags(this.services, request, required);
-    removeTags(activeTags, required);
-    failure?.();
+    failure?.(activeTags.filter((id) => !required.includes(id)));
   }
 
   /** Returns the names of the filters for the page heading: "Organic, Acme". */
@@ -130,13 +127,3 @@ function sortByIndex<Item extends { index?: number }>(tags: readonly Item[]): It
 }
 
 const humanize = (id: string) => id.replaceAll('_', ' ').replace(/\b[a-z]/g, (first) => first.toUpperCase());
-
-export const getActiveIds = (active: ActiveTags) =>
-  Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);
-
-export function removeTags(active: ActiveTags, ids: string[]) {
-  for (const id of ids) {
-    if (Array.isArray(active)) active.splice(active.indexOf(id), 1);
-    else delete active[id];
-  }
-}

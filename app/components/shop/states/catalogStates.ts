@@ -119,7 +119,7 @@ export function requireRegistration({ router, tagsService }: Services, transitio
   const request = {
     activeTags,
     allTags: tagsService.tags(),
-    failure: () => router.stateService.go(transition.to(), { tags: activeTags, page: null }, { reload: true }),
+    failure: (tags: string[]) => router.stateService.go(transition.to(), { tags, page: null }, { reload: true }),
   };
   transition.promise.then(
     () => tagsService.checkRegistrationRequired(request),
