@@ -1,6 +1,5 @@
-import { lazyComponent } from '../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import type { ReviewSubject } from './reviewsApi';
-import { texts } from './texts';
 
 export interface UserReviewsProps extends Partial<ReviewSubject> {
   /** Number of reviews per request. */
@@ -14,5 +13,5 @@ export interface UserReviewsProps extends Partial<ReviewSubject> {
 /** Reviews of a product or a recipe. Lazy-loaded. */
 export const UserReviews = lazyComponent<UserReviewsProps>(
   () => import('./Reviews').then((code) => code.Reviews),
-  () => texts.loading,
+  LoadingFallback,
 );

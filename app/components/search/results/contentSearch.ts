@@ -36,12 +36,12 @@ class BaseContentSearch {
     return this.formatResponse(response);
   }
 
-  async formatResponse(response: Response): Promise<PostResults> {
+  protected async formatResponse(response: Response): Promise<PostResults> {
     const { items, itemCount } = await response.json();
     return { items: items.map((item: object) => this.formatSearchResult(item)), itemCount };
   }
 
-  formatSearchResult(item: object): Post {
+  protected formatSearchResult(item: object): Post {
     return item as Post;
   }
 
@@ -53,7 +53,7 @@ class BaseContentSearch {
 class WordPressContentSearch extends BaseContentSearch {
   protected override readonly endpoint = '/wp-json/kovra/v2/search';
 
-  override formatSearchResult(item: Post): Post {
+  protected override formatSearchResult(item: Post): Post {
     return { ...item, excerpt: item.excerpt?.replace(/<\/?p[^>]*>/g, '') };
   }
 }
@@ -68,7 +68,7 @@ const MAX_RESULTS = 50;
 class BrackenholtContentSearch extends BaseContentSearch {
   private readonly maxResults = this.props.maxResults ?? MAX_RESULTS;
 
-  override async formatResponse(response: Response): Promise<PostResults> {
+  protected override async formatResponse(response: Response): Promise<PostResults> {
     const { hits = [], found = 0 } = await response.json();
     return {
       items: hits.map((hit: Hit) => this.formatSearchResult(hit)),
@@ -76,7 +76,7 @@ class BrackenholtContentSearch extends BaseContentSearch {
     };
   }
 
-  override formatSearchResult({ id, fields }: Hit): Post {
+  protected override formatSearchResult({ id, fields }: Hit): Post {
     const { title, description, search_thumbnail, category } = fields;
     return { link: id, thumbnail: search_thumbnail, type: category, title, excerpt: description };
   }
