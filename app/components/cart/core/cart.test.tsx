@@ -451,6 +451,16 @@ test('an add after a while re-fetches the store, which another device may have c
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
+test('adding a product that the store selected on another device doesn’t sell shows a message and the new store', async () => {
+  const { cartService, lines, product, services } = await openCart({ shopper: { storeId: 312 } });
+  const yogurt = await product(538);
+  await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  await cartService.addItem(yogurt);
+  await screen.findByText(/^We couldn't add: .*Blueberry/);
+  expect(lines()).toEqual([]);
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
+});
+
 test('a login logs the cart merge and opens the selector for another shopping mode once', async () => {
   const { cartService, product, services } = await openCart();
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');

@@ -181,6 +181,7 @@ export class CartSync extends ListSelectors {
 
   private async load(store: ShoppingListStore, quiet: boolean) {
     const list = await store.getShoppingList(quiet);
+    this.failures.showDroppedItems(store.takeDroppedItems(list));
     if (store !== this.store) return list;
     rememberTrialCart(this.services, list);
     showSelectorIfTrialCartIntentChanged(this.services, list);

@@ -1,8 +1,7 @@
 import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
-import { getProductLabel, isSubscription } from '../../product/record/products';
-import { getCartInstanceId } from './optimisticList';
+import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 
 /** A line of a saved list, a placed order or a previous cart. */
@@ -14,19 +13,12 @@ export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'q
 /** Adds a list or order to the cart. Opens the product details for each product that lacks its configuration. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
   const { auth, cartService, config, rateApp } = services;
-  const { cart } = cartService;
   try {
     const unconfigured = items.filter((item) => !add(services, item));
     cartService.pendingConfigurations = requestConfigurations(services, unconfigured);
     await cartService.sync();
     // Changes of a failed sync stay pending in the cart.
-    const loaded = await cartService.fetch().catch(() => undefined);
-    // In order edit mode of another device the items are set aside for the regular cart: they aren't missing.
-    if (cart && loaded && getCartInstanceId(cart) === getCartInstanceId(loaded))
-      showMissing(
-        services,
-        items.filter((item) => !unconfigured.includes(item)),
-      );
+    await cartService.fetch().catch(() => {});
   } finally {
     if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)
       void rateApp.promptAppReview();
@@ -45,18 +37,6 @@ function add({ cartService }: Services, item: LoadedItem) {
   const step = isInCart ? actual_quantity || quantity : quantity || actual_quantity;
   if (isInCart || store_product?.status !== false) void cartService.incrementItem(product, step, product_config);
   return true;
-}
-
-/** Shows which products the current store doesn't have. */
-function showMissing({ cartService, errorModalService, lang }: Services, items: readonly LoadedItem[]) {
-  const names = items.flatMap(({ product_config, store_product }) => {
-    const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
-    return isExpected && !cartService.getItem(store_product, product_config?.options)
-      ? getProductLabel(store_product)
-      : [];
-  });
-  if (names.length)
-    void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
 }
 
 /** Opens one dialog at a time: product details close all others. */

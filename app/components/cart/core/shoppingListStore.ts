@@ -29,6 +29,11 @@ export type ListApi = Pick<
 /** In milliseconds. After this time another device may have changed the list. */
 const STALE_AFTER = 3000;
 
+const findMissing = (updated: readonly CartItem[], { items }: ShoppingList) =>
+  updated.filter(
+    (item) => item.quantity > 0 && item.store_product && !items.some((line) => isItemMatching(line, item)),
+  );
+
 /**
  * Store of the cart or the in-store list, with optimistic updates. Requests are serialized, and a response doesn't
  * reset changes that were made after its request.
@@ -44,6 +49,8 @@ export class ShoppingListStore extends ListSelectors {
   private lastRejected: readonly object[] = [];
   /** Lines whose quantity the server reduced in the last update. */
   reducedItems: readonly CartItem[] = [];
+  /** Updated lines that were missing in the response. The next fetch shows whether the server has them. */
+  private missingItems: readonly CartItem[] = [];
   /** The list has to be re-fetched. */
   isOutdated = false;
 
@@ -131,6 +138,7 @@ export class ShoppingListStore extends ListSelectors {
   reset() {
     this.pendingStorage.reset();
     this.list = new OptimisticList();
+    this.missingItems = [];
   }
 
   // Requests
@@ -208,6 +216,7 @@ export class ShoppingListStore extends ListSelectors {
     const body = list.buildUpdate();
     if (!body) return this.fetchList(true);
     const sent = list.unsentChanges;
+    const cart = getCartInstanceId(list.fields);
     list.onUpdateStart();
     try {
       const reply = await api.update(body);
@@ -215,12 +224,22 @@ export class ShoppingListStore extends ListSelectors {
       this.reducedItems = reply.items.filter((line) =>
         body.items?.some((item) => isItemMatching(item, line) && item.quantity > line.quantity && line.quantity > 0),
       );
+      // Changes to a cart that another device has replaced are set aside.
+      const updated = getCartInstanceId(reply) === cart ? [...this.missingItems, ...(body.items ?? [])] : [];
+      this.missingItems = findMissing(updated, reply);
       return reply;
     } catch (failure) {
       list.onUpdateFailure(isInvalidUpdate(failure));
       if (isInvalidUpdate(failure)) return this.handleRejection(sent, failure);
       throw failure;
     }
+  }
+
+  /** Call after a fetch. Returns the updated lines that the server dropped, for example because the store lacks them. */
+  takeDroppedItems(fetched: ShoppingList) {
+    const dropped = findMissing(this.missingItems, fetched);
+    this.missingItems = [];
+    return dropped;
   }
 
   /**

@@ -1,4 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
+import { ContextSync } from '../../../platform/session/contextSync';
 import type { DialogHandle } from '../../../shared/modals/modals';
 import type { CartItem } from '../../../shared/records/cart';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
@@ -53,6 +54,15 @@ export class SyncFailures {
         : [],
     );
     if (amounts.length) void errorModalService.showMessage(amounts.join(' '));
+  }
+
+  /** Another device may have selected a store that doesn't sell a product of this page. */
+  showDroppedItems(items: readonly CartItem[]) {
+    const { errorModalService, get, lang } = this.services;
+    if (!items.length) return;
+    const names = new Set(items.flatMap(({ store_product }) => (store_product ? getProductLabel(store_product) : [])));
+    void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: [...names].join(', ') }));
+    void get(ContextSync).refetch();
   }
 
   private describeRejected({ parts }: RejectedChanges) {
