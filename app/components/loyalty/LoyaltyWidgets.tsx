@@ -38,22 +38,8 @@ async function enroll(services: Services, returnTarget?: { state: string }) {
   if (returnTarget || !isJoining) await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
 }
 
-interface LoyaltyPlacementProps {
-  savings?: Decimal | number;
-  title?: string;
-  subtitle?: string;
-  ctaButtonLabel?: string;
-  ctaButtonAction?: () => void;
-}
-
 /** Shows the savings with a loyalty card and a button to get one. */
-export const LoyaltyPlacement = observer(function LoyaltyPlacement({
-  savings,
-  title = texts.loyaltySavings,
-  subtitle = texts.loyaltySubtitle,
-  ctaButtonLabel = texts.loyaltyJoinNow,
-  ctaButtonAction,
-}: LoyaltyPlacementProps) {
+export const LoyaltyPlacement = observer(function LoyaltyPlacement({ savings }: { savings?: Decimal | number }) {
   const services = useServices();
   const method = getEnrollmentMethod(services);
   if (!method) return null;
@@ -61,11 +47,12 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   return (
     <section className="loyalty-placement">
       <strong>
-        <FontIcon className="icon-loyalty-badge" /> {services.lang.templateAsString(title, { savings: saved })}
+        <FontIcon className="icon-loyalty-badge" />{' '}
+        {services.lang.templateAsString(texts.loyaltySavings, { savings: saved })}
       </strong>
-      {method === 'join' && <p>{subtitle}</p>}
-      <Button size="small" onClick={ctaButtonAction ?? (() => void enroll(services).catch(() => {}))}>
-        {method === 'join' ? ctaButtonLabel : offerTexts.addLoyaltyCard}
+      {method === 'join' && <p>{texts.loyaltySubtitle}</p>}
+      <Button size="small" onClick={() => void enroll(services).catch(() => {})}>
+        {method === 'join' ? texts.loyaltyJoinNow : offerTexts.addLoyaltyCard}
       </Button>
     </section>
   );

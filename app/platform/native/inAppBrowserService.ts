@@ -24,7 +24,6 @@ export interface InAppBrowserOptions {
   /** Resolves when the window closes. Otherwise the promise only rejects, if the shopper closes the window. */
   shouldResolve?: boolean;
   customBrowserFeatures?: string;
-  onAfterClose?: () => void;
 }
 
 interface PlatformOptions {
@@ -50,7 +49,7 @@ export class InAppBrowserService {
 
   /** Opens a login or logout page. Rejects when the shopper closes it, see `shouldResolve`. */
   async openAuthUrl(url: string, options: InAppBrowserOptions = {}): Promise<void> {
-    const { closeOnHome, customBrowserFeatures, onAfterClose, shouldResolve } = options;
+    const { closeOnHome, customBrowserFeatures, shouldResolve } = options;
     const os = this.services.mobileService.getMobileOs();
     const features = customBrowserFeatures
       ? `${BARE_FEATURES},${customBrowserFeatures}`
@@ -77,7 +76,6 @@ export class InAppBrowserService {
         if (shouldResolve) return resolve();
         const isCancelled = wasCurrent && !hasReturned;
         if (isCancelled && !this.currentStateName) this.navigate('/');
-        onAfterClose?.();
         if (isCancelled) reject(new Error('The shopper has closed the login page'));
       });
     });

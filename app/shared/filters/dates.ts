@@ -44,15 +44,14 @@ interface DurationOptions {
   shortenWords?: boolean;
   /** ISO 8601 for `<time datetime>`: "PT1H30M". */
   toDateTime?: boolean;
-  allowSubMinuteTime?: boolean;
 }
 
-/** 5400 → "1 hour 30 mins". */
+/** Returns at least a minute: 5400 → "1 hour 30 mins". */
 export function secondsToHoursMins(
   seconds: number,
-  { shortenWords = false, toDateTime = false, allowSubMinuteTime = false }: DurationOptions = {},
+  { shortenWords = false, toDateTime = false }: DurationOptions = {},
 ) {
-  const totalMinutes = Math.floor((allowSubMinuteTime ? seconds : Math.max(seconds, 60)) / 60);
+  const totalMinutes = Math.floor(Math.max(seconds, 60) / 60);
   const [hours, minutes] = [Math.floor(totalMinutes / 60), totalMinutes % 60];
   const units = shortenWords ? ['hr', 'm'] : [hours === 1 ? 'hour' : 'hours', minutes === 1 ? 'min' : 'mins'];
   const parts = [hours > 0 && [hours, units[0]], (minutes > 0 || hours === 0) && [minutes, units[1]]].filter(

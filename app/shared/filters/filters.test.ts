@@ -37,7 +37,6 @@ test.each<[name: keyof typeof filters, args: unknown[], expected: unknown]>([
   ['secondsToHoursMins', [3660], '1 hour 1 min'],
   ['secondsToHoursMins', [7200], '2 hours'],
   ['secondsToHoursMins', [59], '1 min'],
-  ['secondsToHoursMins', [59, { allowSubMinuteTime: true }], '0 mins'],
   ['secondsToHoursMins', [5400, { shortenWords: true }], '1 hr 30 m'],
   ['secondsToHoursMins', [5400, { toDateTime: true }], 'PT1H30M'],
   ['secondsToHoursMins', [3600, { toDateTime: true }], 'PT1H'],

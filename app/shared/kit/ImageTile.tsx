@@ -1,6 +1,6 @@
 import { type ComponentProps, type CSSProperties, memo, type ReactNode, type Ref } from 'react';
 import { FontIcon } from './Icon';
-import { Image, type ImageProps } from './Image';
+import { Image } from './Image';
 import { LoadingDots } from './Loading';
 import { useSlotStyles } from './useSlotStyles';
 import './ImageTile.css';
@@ -31,8 +31,6 @@ interface ImageTileProps {
   /** In pixels. */
   height?: number;
   imageGutter?: number;
-  lazyLoad?: boolean;
-  lazyLoadProps?: Partial<ImageProps>;
   style?: CSSProperties;
   ref?: Ref<HTMLElement>;
 }
@@ -47,8 +45,6 @@ function Tile({
   fixedContent = true,
   height = 190,
   imageGutter = 0,
-  lazyLoad = true,
-  lazyLoadProps,
   style,
   ref,
 }: ImageTileProps) {
@@ -62,7 +58,7 @@ function Tile({
       <>
         <div className="kit-tile-images">
           {images.slice(0, MAX_IMAGES).map((image, index) => (
-            <Thumbnail key={image.src + index} {...image} {...{ lazyLoad, lazyLoadProps }} />
+            <Thumbnail key={image.src + index} {...image} />
           ))}
         </div>
         <Content fixed={fixedContent}>
@@ -74,12 +70,7 @@ function Tile({
   return link ? <a {...link} {...tile} /> : <div {...tile} />;
 }
 
-interface ThumbnailProps extends TileImage {
-  lazyLoad?: boolean;
-  lazyLoadProps?: Partial<ImageProps>;
-}
-
-function Thumbnail({ icon, iconClass, loading, lazyLoad = true, lazyLoadProps, ...image }: ThumbnailProps) {
+function Thumbnail({ icon, iconClass, loading, ...image }: TileImage) {
   const { width = '100%', height = 'auto' } = image;
   const slots = useSlotStyles<'root'>('ImageTileThumbnail');
   return (
@@ -89,7 +80,7 @@ function Thumbnail({ icon, iconClass, loading, lazyLoad = true, lazyLoadProps, .
       ) : icon ? (
         <FontIcon className={iconClass ?? ''} />
       ) : (
-        <Image {...image} {...{ width, height }} fillStyle="cover" eager={!lazyLoad} {...lazyLoadProps} />
+        <Image {...image} {...{ width, height }} fillStyle="cover" />
       )}
     </div>
   );

@@ -18,11 +18,9 @@ const useErrorEventId = () => useContext(EventId);
 
 interface ErrorBoundaryProps {
   children: ReactNode;
-  /** One of the three is used, in this order. */
+  /** Takes precedence over `FallbackComponent`. */
   fallback?: ReactNode;
-  fallbackRender?: (props: FallbackProps) => ReactNode;
   FallbackComponent?: ComponentType<FallbackProps>;
-  onError?: (error: unknown, info: ErrorInfo, eventId?: string) => void;
   /** Replaces the page reload. */
   onReset?: () => void;
   /** Renders the children again if one of these changes. */
@@ -31,23 +29,18 @@ interface ErrorBoundaryProps {
 
 /** Error boundary that reports errors and shows a fallback with a reload button. */
 export const ErrorBoundary = observer(function ErrorBoundary(props: ErrorBoundaryProps) {
-  const { children, fallback, fallbackRender, FallbackComponent = DefaultErrorFallback, onError, onReset } = props;
+  const { children, fallback, FallbackComponent = DefaultErrorFallback, onReset } = props;
   const { errorReporting } = useServices();
   const [eventId, setEventId] = useState<string>();
 
   function report(error: unknown, info: ErrorInfo) {
-    const id = errorReporting.captureException(error, { react: { componentStack: info.componentStack } });
-    onError?.(error, info, id);
-    setEventId(id);
+    setEventId(errorReporting.captureException(error, { react: { componentStack: info.componentStack } }));
   }
 
   return (
     <EventId value={eventId}>
       <ReactErrorBoundary
-        fallbackRender={(failure) => {
-          if (fallback !== undefined) return fallback;
-          return fallbackRender ? fallbackRender(failure) : <FallbackComponent {...failure} />;
-        }}
+        fallbackRender={(failure) => (fallback !== undefined ? fallback : <FallbackComponent {...failure} />)}
         onError={report}
         onReset={({ reason }) => {
           if (onReset) onReset();

@@ -17,10 +17,8 @@ interface ErrorWindowProps {
   /** Buttons without content are not rendered. The first button has the initial focus. */
   primaryButtonContent?: ReactNode;
   secondaryButtonContent?: ReactNode;
-  tertiaryButtonContent?: ReactNode;
   onClickPrimaryButton?: () => void;
   onClickSecondaryButton?: () => void;
-  onClickTertiaryButton?: () => void;
   /** Id of the failed request, for customer service. */
   requestId?: string;
   buttonAlignment?: DialogButtonsProps['alignment'];
@@ -28,13 +26,12 @@ interface ErrorWindowProps {
   styles?: SlotStyles<'root' | 'body' | 'footer'>;
 }
 
-/** Content of an error dialog, with up to three buttons. */
+/** Content of an error dialog, with up to two buttons. */
 export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps) {
   const slots = useSlotStyles('ErrorWindow', props.styles);
   const buttons = [
     { variant: 'filled', children: props.primaryButtonContent, onClick: props.onClickPrimaryButton },
     { variant: 'outline', children: props.secondaryButtonContent, onClick: props.onClickSecondaryButton },
-    { variant: 'link', children: props.tertiaryButtonContent, onClick: props.onClickTertiaryButton },
   ] satisfies ButtonProps[];
   const shown = buttons.filter((button) => button.children);
   return (

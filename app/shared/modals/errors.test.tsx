@@ -39,9 +39,8 @@ test('`ErrorBoundary` reports an error and renders its children again after a cl
 });
 
 test.each([
-  [{ primaryButtonContent: 'Ok', secondaryButtonContent: 'Cancel', tertiaryButtonContent: 'Help' }, 'Ok'],
-  [{ secondaryButtonContent: 'Cancel', tertiaryButtonContent: 'Help' }, 'Cancel'],
-  [{ tertiaryButtonContent: 'Help' }, 'Help'],
+  [{ primaryButtonContent: 'Ok', secondaryButtonContent: 'Cancel' }, 'Ok'],
+  [{ secondaryButtonContent: 'Cancel' }, 'Cancel'],
 ])('`ErrorWindow` focuses its first button: %o', (buttons, focused) => {
   show(<ErrorWindow {...buttons} />);
   expect(screen.getAllByRole('button')).toHaveLength(Object.keys(buttons).length);

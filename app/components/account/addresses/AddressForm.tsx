@@ -27,8 +27,6 @@ interface AddressFormProps {
   validateAddress?: boolean;
   /** Labels the button "Save and continue". */
   useContinueCopy?: boolean;
-  /** If false, the address is only passed to `onSave`. */
-  saveToDb?: boolean;
   /** Shows name and phone number even with `useTrelliscoAddressBook`. */
   asksForContact?: boolean;
   /** Optional fields. */
@@ -49,7 +47,6 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     onCancel,
     validateAddress,
     useContinueCopy,
-    saveToDb = true,
     optionalFields = [],
   } = props;
   const services = useServices();
@@ -97,7 +94,6 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
       const merged = await mergeWithSaved(values);
       const address = { ...merged, postal_code: merged.postal_code?.toUpperCase().replace(/\s/g, '') };
       const validated = validateAddress ? await addressList.validateAddress(address) : address;
-      if (!saveToDb) return onSave?.(validated);
       const saved = await addressList.saveAddress(validated);
       if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);
       setResult({ type: 'success', text: texts.changesSaved });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ChangeEvent, ReactNode } from 'react';
-import { Button, type ButtonAppearance, type ButtonProps } from '../../../shared/kit/Button';
+import { Button, type ButtonAppearance } from '../../../shared/kit/Button';
 import type { IconClass } from '../../../shared/kit/Icon';
 import { OverlaySelect } from '../../../shared/kit/Select';
 import type { WeightOption } from './orderWeightOptions';
@@ -19,8 +19,6 @@ interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWid
   loading?: boolean;
   addIcon?: string;
   onAdd?: () => void;
-  showAdd?: boolean;
-  removeIcon?: string;
   onRemove?: () => void;
   showRemove?: boolean;
   /** Weight options. */
@@ -28,18 +26,16 @@ interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWid
   onDropDownSelect?: (event: ChangeEvent<HTMLSelectElement>) => void;
   styles?: ButtonAppearance['styles'];
   labelButtonProps?: { iconBefore?: string | null; iconAfter?: string | null };
-  addButtonProps?: Partial<ButtonProps>;
-  themeVariant?: string;
 }
 
 const toIconClass = (name?: string | null) => (name ? (name as IconClass) : undefined);
 
 /** Label with optional buttons to remove and add. Independent of products and cart. */
 export const AddToCartButton = observer(function AddToCartButton(props: AddToCartButtonProps) {
-  const { addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true } = props;
+  const { addIcon = 'icon-plus' } = props;
   // Each of the two defaults to the other.
   const { active = props.showRemove, showRemove = active } = props;
-  const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
+  const { color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
   const getLabel = (action: string) => `${action} ${props.name ?? ''}`.trim();
   const commonProps = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
   const label = (
@@ -51,19 +47,18 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
       styles={props.styles}
       iconBefore={toIconClass(labelButtonProps?.iconBefore)}
       iconAfter={toIconClass(labelButtonProps?.iconAfter)}
-      {...(!showAdd && addButtonProps)}
       onClick={active ? undefined : onAdd}
     >
       {(active ? props.children : props.placeholder) ?? (props.children || texts.addToCartButtonLabel)}
     </Button>
   );
   return (
-    <span className="kit-add-to-cart" data-full-width={fullWidth} data-theme={props.themeVariant}>
+    <span className="kit-add-to-cart" data-full-width={fullWidth}>
       {showRemove && (
         <Button
           {...commonProps}
           round
-          iconBefore={toIconClass(removeIcon)}
+          iconBefore="icon-minus"
           aria-label={getLabel(texts.aria.removeItem)}
           onClick={onRemove}
         />
@@ -82,13 +77,12 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
       ) : (
         label
       )}
-      {showAdd && active && !items?.length && (
+      {active && !items?.length && (
         <Button
           {...commonProps}
           round
           iconBefore={toIconClass(addIcon)}
           aria-label={getLabel(texts.aria.addItem)}
-          {...addButtonProps}
           onClick={onAdd}
         />
       )}

@@ -18,7 +18,6 @@ export interface ProductCollectionProps {
   /** For analytics. */
   location?: string;
   layout?: 'mobile-column' | 'mobile-row';
-  hideBorder?: boolean;
   /** Passes `location` to the collection's page, so that items added there are attributed to it. */
   attributeAddToCartEvents?: boolean;
 }
@@ -48,7 +47,7 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       data-layout={layout}
       data-full-width={fullWidth || undefined}
       data-padded={padded || undefined}
-      data-border={!(props.hideBorder || isRow) || undefined}
+      data-border={!isRow || undefined}
       aria-busy={!isLoaded}
     >
       <header>

@@ -28,7 +28,6 @@ export interface AddToListProps {
   toggleStyle?: 'button' | 'text' | 'icon';
   configuration?: ProductConfiguration;
   isConfigurationInvalid?: boolean;
-  popoverButtonExtraClass?: string;
   /** Hides links to other pages. */
   isExternalRoutesDisabled?: boolean;
   /** Analytics event of the button. */
@@ -69,15 +68,7 @@ export const AddToList = observer(function AddToList(props: AddToListProps) {
 });
 
 const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Partial<TriggerProps> }) {
-  const {
-    analyticsName,
-    configuration,
-    isConfigurationInvalid,
-    popoverButtonExtraClass = '',
-    products,
-    toggleStyle,
-    trigger,
-  } = props;
+  const { analyticsName, configuration, isConfigurationInvalid, products, toggleStyle, trigger } = props;
   const { list, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
@@ -92,7 +83,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
       <Button
         {...trigger}
         {...(analyticsName && click(analyticsName, 'click'))}
-        className={`add-to-list ${popoverButtonExtraClass}`}
+        className="add-to-list"
         variant={toggleStyle === 'text' || isIcon ? 'plain' : 'outline'}
         size="small"
         round={isIcon}

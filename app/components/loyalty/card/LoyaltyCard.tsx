@@ -16,13 +16,11 @@ import './LoyaltyCard.css';
 
 interface LoyaltyCardProps {
   card: Card;
-  /** Default: from the configuration. */
-  printable?: boolean | null;
   useBarcodeNumberLabel?: boolean;
 }
 
 /** Loyalty card with its barcode and points. */
-export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useBarcodeNumberLabel }: LoyaltyCardProps) {
+export const LoyaltyCard = observer(function LoyaltyCard({ card, useBarcodeNumberLabel }: LoyaltyCardProps) {
   const { config, frameViews, mobileService } = useServices();
   const { loyaltyCardExtended: Extended } = frameViews;
   const element = useRef<HTMLElement>(null);
@@ -31,7 +29,7 @@ export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useB
     <article ref={element} className="loyalty-card" aria-label={texts.loyaltyCard}>
       <header>
         <Image eager src={getImageUrl('images/loyalty-card-bg-design')} alt={texts.aria.cardImage} />
-        {(printable ?? config.printableLoyaltyCard) && !isMobile && (
+        {config.printableLoyaltyCard && !isMobile && (
           <Button
             variant="plain"
             round={!texts.printCard}

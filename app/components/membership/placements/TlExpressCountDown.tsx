@@ -1,20 +1,15 @@
 import { useEffect, useState } from 'react';
 import './TlExpressCountDown.css';
 
-interface TlExpressCountDownProps {
-  /** Seconds. */
-  startTime?: number;
-  small?: boolean;
-}
-
-const DEFAULT_TIME = 240;
+/** In seconds. */
+const START_TIME = 240;
 const SECOND = 1000;
 
 const digits = (value: number) => String(value).padStart(2, '0');
 
 /** Countdown without an effect at its end. */
-export function TlExpressCountDown({ startTime, small }: TlExpressCountDownProps) {
-  const [secondsLeft, setSecondsLeft] = useState(startTime || DEFAULT_TIME);
+export function TlExpressCountDown({ small }: { small?: boolean }) {
+  const [secondsLeft, setSecondsLeft] = useState(START_TIME);
   const isOver = secondsLeft === 0;
   useEffect(() => {
     if (isOver) return;

@@ -1,6 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ProfileName } from '../../../../sandbox/profiles';
 import { ServicesContext } from '../../../shell/services';
 import { clickButton, type Shopper, startServices } from '../../../testing';
@@ -54,21 +54,21 @@ test.each([
   },
 );
 
-test.each([
-  [61, ['01:01', '01:00', '00:59']],
-  [0, ['04:00', '03:59', '03:58']],
-  [1, ['00:01', '00:00', '00:00']],
-  [6000, ['100:00', '99:59', '99:58']],
-])('a countdown from %i seconds stops at 0', (startTime, expected) => {
+test('the countdown starts at four minutes and stops at 0', () => {
   vi.useFakeTimers();
-  const { container } = render(<TlExpressCountDown startTime={startTime} />);
-  const read = () => {
-    const text = container.textContent;
-    act(() => vi.advanceTimersByTime(1000));
-    return text;
+  onTestFinished(() => void vi.useRealTimers());
+  const { container } = render(<TlExpressCountDown />);
+  const advance = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) act(() => vi.advanceTimersByTime(1000));
+    return container.textContent;
   };
-  expect([read(), read(), read()]).toEqual(expected);
-  vi.useRealTimers();
+  expect([advance(0), advance(1), advance(238), advance(1), advance(1)]).toEqual([
+    '04:00',
+    '03:59',
+    '00:01',
+    '00:00',
+    '00:00',
+  ]);
 });
 
 test('the header shows the offer, and the dialog after the first order opens once', async () => {

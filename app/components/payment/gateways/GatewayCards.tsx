@@ -22,15 +22,13 @@ interface GatewayCardsProps extends Partial<Omit<ListProps, 'creditCards' | 'sel
   onAdd?: () => void;
   /** Buttons after the "Add card" button. */
   buttons?: ReactNode;
-  /** With a background. */
-  isSolid?: boolean;
   /** Fields for a new card. They replace the list. */
   children: ReactNode;
 }
 
 /** Layout of a gateway form: the list of stored cards, or the fields for a new one. */
 export const GatewayCards = observer(function GatewayCards(props: GatewayCardsProps) {
-  const { cards, id, className = '', addId, addLabel, onAdd, buttons, isSolid, children, ...list } = props;
+  const { cards, id, className = '', addId, addLabel, onAdd, buttons, children, ...list } = props;
   const { isAdding, isOpen, state } = cards;
   const container = useRef<HTMLDivElement>(null);
   useScrollIntoView(container, isOpen && state === 'loaded');
@@ -40,7 +38,7 @@ export const GatewayCards = observer(function GatewayCards(props: GatewayCardsPr
       {state === 'loading' && <LoadingDots />}
       {state === 'failed' && <LoadFailure onRetry={cards.load} />}
       {state === 'loaded' && !isAdding && (
-        <div id={id && `${id}_creditCardList`} className="gateway-cards-list" data-solid={isSolid || undefined}>
+        <div id={id && `${id}_creditCardList`} className="gateway-cards-list">
           {cards.cards.length > 0 && (
             <CreditCardList
               legend={texts.selectACard}

@@ -16,7 +16,6 @@ interface PriceAlertProps {
   variant?: 'icon' | 'button' | 'button-badge';
   /** Initial value only: afterwards the component has its own state. */
   initialSelectedState?: boolean;
-  onToggleComplete?: (isSelected: boolean) => void;
   fullWidth?: boolean;
   icon?: IconClass;
   i18n?: Partial<Record<'addPriceAlert' | 'removePriceAlert', string>>;
@@ -31,12 +30,7 @@ export const PriceAlert = observer(function PriceAlert(props: PriceAlertProps) {
 
   async function toggle() {
     setSelected(!isSelected);
-    try {
-      await setAlert(!isSelected);
-    } catch {
-      return setSelected(isSelected);
-    }
-    props.onToggleComplete?.(!isSelected);
+    await setAlert(!isSelected).catch(() => setSelected(isSelected));
   }
 
   const label = isSelected ? removePriceAlert : addPriceAlert;

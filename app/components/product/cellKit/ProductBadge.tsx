@@ -11,7 +11,6 @@ interface ProductBadgeRibbonProps {
   direction?: 'left' | 'right';
   tooltipContent?: ReactNode;
   backgroundColor?: string;
-  textColor?: string;
 }
 
 export interface ProductBadgeProps extends ProductBadgeRibbonProps {
@@ -41,14 +40,13 @@ export const ProductBadge = observer(function ProductBadge({
 
 /** A ribbon that looks folded around the edge of the image. */
 export function ProductBadgeRibbon(props: ProductBadgeRibbonProps) {
-  const { backgroundColor, children, direction, ribbonContent, textColor, tooltipContent } = props;
-  const colors = { '--ribbon': backgroundColor, color: textColor } as CSSProperties;
+  const { backgroundColor, children, direction, ribbonContent, tooltipContent } = props;
   return (
     <Tooltip content={tooltipContent} disabled={!tooltipContent}>
       <span
         className="kit-cell-ribbon"
         data-direction={direction}
-        style={colors}
+        style={{ '--ribbon': backgroundColor } as CSSProperties}
         // Focusable, so that the keyboard can open the tooltip.
         tabIndex={tooltipContent ? 0 : undefined}
       >

@@ -40,8 +40,8 @@ test.each<[string, ProductCellProps, string]>([
 test('`PriceAlert` updates optimistically, reverts after an error, and deletes the alert that it created', async () => {
   const { sandbox, services } = startServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
   await waitFor(() => expect(services.auth.user).toBeTruthy());
-  const onToggleComplete = vi.fn();
-  renderWithServices(services, <PriceAlert productId={112} onToggleComplete={onToggleComplete} />);
+  const request = vi.spyOn(services.http, 'request');
+  renderWithServices(services, <PriceAlert productId={112} />);
   const click = (name: string) => userEvent.click(screen.getByRole('button', { name }));
   const getAlertProductIds = async () =>
     (await services.userApi.user.getPriceAlerts()).items.map((one) => one.store_product?.id);
@@ -50,13 +50,12 @@ test('`PriceAlert` updates optimistically, reverts after an error, and deletes t
   sandbox.fail('POST /price_alerts', 500);
   await click('Add Price Alert');
   await screen.findByRole('button', { name: 'Add Price Alert' });
-  expect(onToggleComplete).not.toHaveBeenCalled();
 
   await click('Add Price Alert');
   // The creation is still pending.
   await click('Remove Price Alert');
-  await waitFor(() => expect(onToggleComplete.mock.calls).toEqual([[true], [false]]));
-  expect(await getAlertProductIds()).toEqual(before);
+  await waitFor(() => expect(request.mock.calls.map(([method]) => method)).toContain('DELETE'));
+  await waitFor(async () => expect(await getAlertProductIds()).toEqual(before));
 });
 
 test('a `react-product-cell` in markup fetches the product, updates the cart and opens the product page', async () => {

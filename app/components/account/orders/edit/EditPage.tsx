@@ -27,7 +27,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const { can_modify, fulfillment_date, fulfillment_type, timeslot } = order;
   const [isEditingNotes, setEditingNotes] = useState(false);
   useEffect(() => edit.start(), [edit]);
-  useOrderStage(order.id, order.status, undefined, (current) => edit.updateTimeslot(current));
+  useOrderStage(order.id, order.status, (current) => edit.updateTimeslot(current));
   useCloseOnBack(isEditingNotes || edit.isUnsaved, () => {
     if (isEditingNotes) setEditingNotes(false);
     else edit.confirmLeave();

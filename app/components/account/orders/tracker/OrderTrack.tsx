@@ -13,8 +13,6 @@ import './OrderTrack.css';
 interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
   orderId: Id;
   initialOrderStatus: string | undefined;
-  /** Polling interval in whole milliseconds. 0 disables polling. */
-  pollingFrequencyMs?: number;
   /** Called with each fetched order. */
   onOrderFetched?: (order: Order) => void;
 }
@@ -23,14 +21,13 @@ interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
 export const OrderTrack = observer(function OrderTrack({
   orderId,
   initialOrderStatus,
-  pollingFrequencyMs,
   onOrderFetched,
   ...panel
 }: OrderTrackProps) {
   const { config } = useServices();
   // Fixed, because the parent may update the status with the result of the polling.
   const [firstStatus] = useState(initialOrderStatus);
-  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onOrderFetched);
+  const { stage, error } = useOrderStage(orderId, firstStatus, onOrderFetched);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
   const hasProgressed = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== getStage(firstStatus);
   const hasProgressLine = config.orderHistoryView.includeOrderTrackerProgressLine;

@@ -11,7 +11,7 @@ const FAILED = 'Sorry, something went wrong checking for order updates.';
 const MINUTE = 60_000;
 
 /** Renders the tracker. Each request returns the next status; `undefined` causes an error. */
-function renderTracker(initialOrderStatus: string, next: (string | undefined)[] = [], pollingFrequencyMs?: number) {
+function renderTracker(initialOrderStatus: string, next: (string | undefined)[] = []) {
   const { services } = startServices('/404');
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
@@ -24,7 +24,6 @@ function renderTracker(initialOrderStatus: string, next: (string | undefined)[] 
       <OrderTrack
         orderId={7001}
         initialOrderStatus={initialOrderStatus}
-        pollingFrequencyMs={pollingFrequencyMs}
         resources={{ fulfillmentTypeLang: 'pickup', poweredByTrellisco: '' }}
       />
     </ServicesContext>,
@@ -70,14 +69,4 @@ test('the tracker shows new stages, and doubles the interval after each failure'
   expect(screen.getByText('Your order was cancelled')).toBeTruthy();
   await advance(60 * MINUTE);
   expect(fetchOrder).toHaveBeenCalledTimes(5);
-});
-
-test.each([
-  [0, 0],
-  [2.5, 1],
-  [-1, 1],
-])('an interval of %s ms sends %i requests per minute', async (interval, times) => {
-  const { fetchOrder, advance } = renderTracker('new', ['new'], interval);
-  await advance(MINUTE);
-  expect(fetchOrder).toHaveBeenCalledTimes(times);
 });

@@ -17,37 +17,35 @@ interface TrackedOrder {
   error?: unknown;
 }
 
-/** Polls an order while the component is mounted. An interval of 0 disables polling. */
+/** Polls an order while the component is mounted. */
 export function useOrderStage(
   orderId: Id,
   initialStatus: string | undefined,
-  interval = POLLING_INTERVAL,
   onOrderFetched?: (order: Order) => void,
 ): TrackedOrder {
   const orders = useServices().get(Orders);
-  const validInterval = Number.isInteger(interval) && interval >= 0 ? interval : POLLING_INTERVAL;
   const notify = useEffectEvent((order: Order) => onOrderFetched?.(order));
   const [tracked, setTracked] = useState<TrackedOrder>(() => {
     try {
-      return { stage: getStage(initialStatus), timeout: validInterval };
+      return { stage: getStage(initialStatus), timeout: POLLING_INTERVAL };
     } catch (error) {
-      return { timeout: validInterval, error };
+      return { timeout: POLLING_INTERVAL, error };
     }
   });
 
   useEffect(() => {
     const { stage, timeout } = tracked;
-    if (!timeout || !stage || !POLLED_STAGES.includes(stage)) return;
+    if (!stage || !POLLED_STAGES.includes(stage)) return;
     let isUnmounted = false;
     async function fetchOrder(): Promise<TrackedOrder> {
       try {
         const order = await orders.fetch(orderId, true);
-        const next = { stage: getStage(order.status), timeout: validInterval };
+        const next = { stage: getStage(order.status), timeout: POLLING_INTERVAL };
         if (!isUnmounted) notify(order);
         return next;
       } catch (error) {
         console.warn(error, { timeout });
-        return { stage, timeout: Math.min(timeout * 2, Math.max(MAX_POLLING_INTERVAL, validInterval)), error };
+        return { stage, timeout: Math.min(timeout * 2, MAX_POLLING_INTERVAL), error };
       }
     }
     const timer = setTimeout(() => void fetchOrder().then((next) => !isUnmounted && setTracked(next)), timeout);
@@ -55,7 +53,7 @@ export function useOrderStage(
       isUnmounted = true;
       clearTimeout(timer);
     };
-  }, [tracked, orderId, orders, validInterval]);
+  }, [tracked, orderId, orders]);
 
   return tracked;
 }

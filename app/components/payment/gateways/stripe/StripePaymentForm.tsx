@@ -16,7 +16,6 @@ export interface StripePaymentFormProps extends GatewayFormHost {
   addCardLabel?: string;
   /** Label of the button that saves a new card. */
   saveLabel?: string;
-  enableCreditCardListBackground?: boolean;
   enableFormBackground?: boolean;
   /** Shows "Cancel" even if there is no stored card. */
   enableCancelFormButton?: boolean;
@@ -38,7 +37,6 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
     <GatewayCards
       cards={cards}
       className={classes.filter(Boolean).join(' ')}
-      isSolid={props.enableCreditCardListBackground}
       hideLegend={hideTitle}
       disableSelectButton={props.disableSelectButton}
       onSelect={onCreditCardSelect && ((creditCard) => onCreditCardSelect({ creditCard, isAutomatic: false }))}
