@@ -351,7 +351,7 @@ test.each([false, true])(
     if (isLost) {
       expect(screen.queryByText('Tax')).toBeNull();
       place?.click();
-      await screen.findByText(/^Nothing has been ordered yet, because the total changed/);
+      await screen.findByText(/^Your order hasn't been sent yet, because the total changed/);
       await clickButton('Ok');
     }
     await screen.findByText('Tax');

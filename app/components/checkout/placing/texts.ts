@@ -5,8 +5,7 @@ export const texts = defineTexts(
   {
     and: 'and',
     confirmationFollows: 'Your confirmation follows. On a slow connection this takes a little longer.',
-    orderChanged:
-      'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
+    orderChanged: "Your order hasn't been sent yet, because ${changes} changed meanwhile. Please look at it again.",
     orderFacts: {
       address: 'the delivery address',
       items: 'the items',
