@@ -4,6 +4,11 @@ import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { PayloadField, Sources } from './payloadFields';
 
+/** In milliseconds: a stored flow id is used again if the flow starts within this time after a reload. */
+const FLOW_RESTART_TIME = 500;
+/** Milliseconds after which a stored flow id expires. */
+const FLOW_ID_LIFETIME = 300_000;
+
 /** Builds the payloads of named events and sends them. */
 export class AnalyticsHelper {
   constructor(private readonly services: Services) {}
@@ -46,27 +51,18 @@ export class AnalyticsHelper {
     this.logAnalytics('availability.view', { delivery_related, warehouse_location_id, warehouse_id });
   }
 
-  /**
-   * Keeps a flow id that survives a reload. Returns a function that starts or ends the flow. The stored id is used
-   * again if the flow starts within `delay` milliseconds, else it is deleted.
-   */
-  persistFlowId(
-    key: string,
-    get: () => string | null,
-    set: (id: string | null) => void,
-    delay = 500,
-    maxAge = 300_000,
-  ) {
+  /** Keeps a flow id that survives a reload. Returns a function that starts or ends the flow. */
+  persistFlowId(key: string, get: () => string | null, set: (id: string | null) => void) {
     const { utilService } = this.services;
     let isActive = false;
     set(utilService.getExpiringValueFromStore<string>(key) ?? null);
     setTimeout(() => {
       if (!isActive) set(null);
-    }, delay);
+    }, FLOW_RESTART_TIME);
     return (active: boolean) => {
       if (!active) set(null);
       else if (!get()) set(createUuid());
-      utilService.setExpiringValueToStore(key, get(), maxAge);
+      utilService.setExpiringValueToStore(key, get(), FLOW_ID_LIFETIME);
       isActive = active;
     };
   }

@@ -128,7 +128,7 @@ export class Marketing {
   }
 }
 
-const load = (url: string) => void loadScript(url, {}, 0).catch(() => {});
+const load = (url: string) => void loadScript(url, 0).catch(() => {});
 
 const toFilter = (name: string, values?: readonly unknown[]) =>
   values?.length ? { name, operator: 'eq', value: values.map(String).sort().join(', ') } : undefined;

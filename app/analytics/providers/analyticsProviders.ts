@@ -15,7 +15,7 @@ import { webAnalytics } from './webAnalytics';
 function createProvider(services: Services, entry: ProviderConfig): AnalyticsProvider {
   const { name, id } = entry;
   const plugin = entry.instance?.();
-  const load = (path: string) => void loadScript(`${getHost(services.config, entry)}${path}`, {}, 0).catch(() => {});
+  const load = (path: string) => void loadScript(`${getHost(services.config, entry)}${path}`, 0).catch(() => {});
   const key = encodeURIComponent(String(id));
   switch (name) {
     case 'googleTagManager':

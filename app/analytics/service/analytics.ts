@@ -86,8 +86,8 @@ export class Analytics extends PageAnalytics {
 
   // Records for named events
 
-  getProductInfoAnalytics(item?: ProductItem | null, position?: number | null, corner?: { x: number; y: number }) {
-    return productRecord(this.services, item, position, corner);
+  getProductInfoAnalytics(item?: ProductItem | null, position?: number | null) {
+    return productRecord(this.services, item, position);
   }
 
   getProductListAnalytics(items?: readonly ProductItem[]) {

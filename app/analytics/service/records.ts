@@ -30,7 +30,6 @@ export function productRecord(
   services: Services,
   item?: ProductItem | null,
   position?: number | null,
-  corner_distance?: { x: number; y: number },
 ): EventFields | null {
   const product = getProduct(item);
   if (!product?.id) return null;
@@ -51,7 +50,6 @@ export function productRecord(
     sponsored_source: placement ? getSponsor(product) : undefined,
     offers: product.offers,
     position: position ?? null,
-    corner_distance,
     previous_purchase: getTags(product).includes('purchased'),
     config_type: product.product_config?.config_type,
     is_primary_result: product.search_result?.result_set === 0 || placement,

@@ -103,9 +103,8 @@ export class OffersService {
     return this.getCached(offer.id) ?? offer;
   }
 
-  async getOfferData(id: Id, useCart = true): Promise<OfferData> {
-    const cartProgress = useCart && this.services.cartService.getOfferProgress(id);
-    return cartProgress || this.createData(await this.getOffer(id));
+  async getOfferData(id: Id): Promise<OfferData> {
+    return this.services.cartService.getOfferProgress(id) ?? this.createData(await this.getOffer(id));
   }
 
   /**

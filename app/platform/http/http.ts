@@ -92,8 +92,8 @@ export class Http {
   }
 
   /** For other servers: sends no storefront headers, calls no hooks. */
-  fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
-    return withTimeout(milliseconds, (signal) => this.appFetch(url, { ...init, signal }));
+  fetchWithTimeout(url: string) {
+    return withTimeout(7000, (signal) => this.appFetch(url, { signal }));
   }
 
   hook(name: HookName, hook: RequestHook) {

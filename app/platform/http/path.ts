@@ -27,12 +27,12 @@ export const hrefPath = (href: string): PathPart[] =>
     });
 
 /** Repeats the name for each element of an array; skips `undefined`. */
-export function buildQueryString(query: Query, separator = '&') {
+export function buildQueryString(query: Query) {
   return Object.entries(query)
     .flatMap(([name, value]) => [value].flat().map((element) => [name, element] as const))
     .filter(([, value]) => value !== undefined)
     .map((pair) => pair.map((text) => encodeURIComponent(String(text))).join('='))
-    .join(separator);
+    .join('&');
 }
 
 /** Appends parameters to the query string of an absolute URL or a path. */

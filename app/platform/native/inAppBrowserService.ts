@@ -121,10 +121,10 @@ export class InAppBrowserService {
   }
 
   /** Opens a page of the retailer's own web site. */
-  async openCmsUrl(url: string, target = 'cms', features = BARE_FEATURES) {
+  async openCmsUrl(url: string) {
     if (!isSafeUrl(url)) return;
     const urlWithParams = addParamsToUrl(url, { wait_for_ready_key: true, in_app_browser: true });
-    const page = await this.openCms(urlWithParams, target, features, () => this.announceWindow(url));
+    const page = await this.openCms(urlWithParams, 'cms', BARE_FEATURES, () => this.announceWindow(url));
     if (!page) return;
     page.addEventListener('loadstart', (event) => {
       const place = parseUrl(event?.url);

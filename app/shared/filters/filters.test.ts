@@ -45,8 +45,8 @@ test.each<[name: keyof typeof filters, args: unknown[], expected: unknown]>([
   expect(filter(...args)).toEqual(expected);
 });
 
-test('`sortBySelected` moves marked entries to the front and keeps the order otherwise', () => {
+test('`sortBySelected` moves selected entries to the front and keeps the order otherwise', () => {
   const list = ['a', 'b', 'c', 'd'].map((name) => ({ name }));
-  const sorted = sortBySelected(list, 'name', { d: true, a: false }, { b: true });
+  const sorted = sortBySelected(list, 'name', { d: true, a: false, b: true });
   expect(sorted.map(({ name }) => name).join('')).toBe('bdac');
 });

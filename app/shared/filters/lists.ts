@@ -1,12 +1,9 @@
-type Marks = Record<string, boolean | undefined>;
-
-/** Moves the entries marked in either map to the front; otherwise the order stays. */
+/** Moves the selected entries to the front; otherwise the order stays. `selected` has flags by the value of `key`. */
 export function sortBySelected<Entry extends object>(
   list: readonly Entry[],
   key: keyof Entry,
-  selected: Marks = {},
-  preselected: Marks = {},
+  selected: Record<string, boolean | undefined>,
 ) {
-  const isMarked = (entry: Entry) => Boolean(selected[String(entry[key])] || preselected[String(entry[key])]);
-  return [...list].sort((a, b) => Number(isMarked(b)) - Number(isMarked(a)));
+  const isSelected = (entry: Entry) => Boolean(selected[String(entry[key])]);
+  return [...list].sort((a, b) => Number(isSelected(b)) - Number(isSelected(a)));
 }

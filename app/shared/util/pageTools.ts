@@ -67,8 +67,8 @@ export function focusNewContent() {
   return () => observer.disconnect();
 }
 
-export function focusSelector(selector: string, root: ParentNode = document) {
-  const matches = root.querySelectorAll<HTMLElement>(selector);
+export function focusSelector(selector: string) {
+  const matches = document.querySelectorAll<HTMLElement>(selector);
   setTimeout(() => {
     for (const match of matches) match.focus();
   });

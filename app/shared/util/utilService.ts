@@ -133,17 +133,13 @@ export class UtilService {
     return undefined;
   }
 
-  openPromoCodeModal(onClose?: () => void, newVersion = false, disableOfferModal?: boolean, onSuccess = () => {}) {
+  /** Opens the promo code dialog. Closing it removes `enterPromoCode` from the URL. */
+  openPromoCodeModal() {
     const { cartService, promoCodeService, router } = this.services;
     void promoCodeService.open({
-      newVersion,
-      disableOfferModal,
-      onSuccess,
       onClose() {
         void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepDialogs: true } });
-        // `onClose` has to sync the cart itself.
-        if (onClose) onClose();
-        else void cartService.sync();
+        void cartService.sync();
       },
     });
   }

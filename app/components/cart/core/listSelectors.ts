@@ -268,12 +268,12 @@ export abstract class ListSelectors {
     return Object.fromEntries(fields.filter(([, value]) => value != null));
   }
 
-  getCartId(type: CartType = this.getCurrentCartType()) {
-    return this.fields?.ids?.[type] ?? this.fields?.id;
+  getCartId() {
+    return this.fields?.ids?.[this.getCurrentCartType()] ?? this.fields?.id;
   }
 
-  getHasAlcohol(type: CartType = this.getCurrentCartType()) {
-    return this.fields?.carts?.[type]?.has_alcohol ?? this.fields?.has_alcohol ?? false;
+  getHasAlcohol() {
+    return this.fields?.carts?.[this.getCurrentCartType()]?.has_alcohol ?? this.fields?.has_alcohol ?? false;
   }
 
   /** The placed order in order edit mode. */

@@ -204,7 +204,8 @@ export class CheckoutService {
     this.isCartValidated = isValidated;
   }
 
-  private getValidationPayload(fulfillmentType = this.fulfillmentType): CartValidationPayload {
+  private getValidationPayload(): CartValidationPayload {
+    const { fulfillmentType } = this;
     const { auth, cartService, config, reservationService } = this.services;
     return {
       timeslot: reservationService.reservation?.timeslot,

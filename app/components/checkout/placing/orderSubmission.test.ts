@@ -139,7 +139,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     function placeOrder(tab: Tab) {
       if (!isOn(tab, PAGE)) return;
       const { cartService, get } = tab.services;
-      const cart_id = cartService.getCartId('grocery') ?? 0;
+      const cart_id = cartService.getCartId() ?? 0;
       const payment = { payment_type: 'cash', cart_id } as const;
       const cash = get(PaymentGateway).getService('cash');
       if (!get(CheckoutService).isPlacingOrder) shownSnapshots.set(tab, createOrderSnapshot(tab.services));

@@ -43,7 +43,7 @@ test('a double click places one order and opens its confirmation', async () => {
   const { cartService, get, router } = services;
   const checkout = get(CheckoutService);
   const cash = get(PaymentGateway).getService('cash');
-  const cart_id = cartService.getCartId('grocery') ?? 0;
+  const cart_id = cartService.getCartId() ?? 0;
   const placeOrder = () => checkout.performCheckout({ payment_type: 'cash', cart_id }, cash, { cart_id });
   const trackOrder = vi.spyOn(get(CheckoutAnalytics), 'orderComplete');
   const [order, same] = await Promise.all([placeOrder(), placeOrder()]);

@@ -36,7 +36,6 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
     const { offer, message } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
     setChecking(false);
     if (offer) {
-      options.onSuccess?.();
       promoCodeService.setSuccessMessage(texts.promoCodeSuccessMessage);
       validation.addToCart(promoCode, offer);
       return close(offer);

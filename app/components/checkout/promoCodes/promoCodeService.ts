@@ -9,8 +9,6 @@ export interface PromoCodeModalOptions {
    * does.
    */
   onClose?: () => void;
-  /** Called before an accepted code is added to the cart. */
-  onSuccess?: () => void;
   /** Uses the new layout on phones. */
   newVersion?: boolean;
   /** Doesn't open the offer of an accepted code. */

@@ -11,12 +11,10 @@ test('the promo code dialog rejects an inapplicable code and adds an accepted on
   await screen.findByRole('heading', { level: 1 });
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const codes: unknown[] = [];
-  const recordCodes = () => void codes.push(cartService.cart?.promo_codes);
   void promoCodeService.open({
     newVersion: true,
     disableOfferModal: true,
-    onSuccess: recordCodes,
-    onClose: recordCodes,
+    onClose: () => void codes.push(cartService.cart?.promo_codes),
   });
 
   const dialog = await screen.findByRole('dialog', { name: 'Promo Code' });
@@ -29,7 +27,7 @@ test('the promo code dialog rejects an inapplicable code and adds an accepted on
   await cartService.addItem(await services.productsService.getProduct(801), 8);
   await userEvent.keyboard('{Enter}');
   await waitFor(() => expect(dialog.isConnected).toBe(false));
-  expect(codes).toEqual([[], ['welcome5']]);
+  expect(codes).toEqual([['welcome5']]);
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
 });

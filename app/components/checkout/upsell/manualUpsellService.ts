@@ -21,10 +21,9 @@ export class ManualUpsellService {
     return this.cache.current.products;
   }
 
-  /** Cached unless `force` is set. */
-  async getUpsellProducts(force = false): Promise<StoreProduct[]> {
+  async getUpsellProducts(): Promise<StoreProduct[]> {
     const { current } = this.cache;
-    if (current.products && !force) return current.products;
+    if (current.products) return current.products;
     const { auth, config } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
     const { items } = await fetchManualUpsell(this.services, sort).catch(() => ({ items: [] }));

@@ -17,8 +17,8 @@ const SHOPPER = {
   cart: [{ id: 1204, quantity: 1 }],
 } satisfies Shopper;
 
-test('product suggestions are fetched once, and again with `force`', async () => {
-  const { sandbox, services } = startServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
+test('product suggestions are fetched once', async () => {
+  const { services } = startServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
   const upsell = services.get(ManualUpsellService);
   const ask = vi.spyOn(services.http, 'request');
   const products = await upsell.getUpsellProducts();
@@ -28,8 +28,6 @@ test('product suggestions are fetched once, and again with `force`', async () =>
     ['cart', 'manual_upsell'],
     expect.objectContaining({ query: { sort: services.config.defaultSort.loggedIn?.shop ?? 'score' } }),
   );
-  sandbox.fail('GET /cart/manual_upsell', 502);
-  expect(await upsell.getUpsellProducts(true)).toEqual([]);
 });
 
 test('the new upsell page has a second continue button if the products need two rows', async () => {

@@ -43,7 +43,7 @@ test('a stale response doesn’t overwrite a later change', async () => {
     });
   });
   const pendingFetch = membership.getCurrentSubscription(true);
-  await membership.toggleReminder(false);
+  await membership.toggleReminder();
   respond(old);
   await pendingFetch;
   expect(express.userCurrentSubscription?.subscription?.send_reminder_on).toBeFalsy();
@@ -127,14 +127,14 @@ test.each([
   expect(await getAdList(services)).toEqual(list ? valuePropositions[list] : []);
 });
 
-test('`toggleReminder` inverts the setting, or sets the given value', async () => {
+test('`toggleReminder` inverts the setting', async () => {
   const { express, membership } = await open({ membership: 'trial' });
   const isOn = () => Boolean(express.userCurrentSubscription?.subscription?.send_reminder_on);
   expect(isOn()).toBe(true);
   await membership.toggleReminder();
   expect(isOn()).toBe(false);
-  await membership.toggleReminder(false);
-  expect(isOn()).toBe(false);
+  await membership.toggleReminder();
+  expect(isOn()).toBe(true);
 });
 
 test('a placement is closed for one shopping mode only; a login resets the membership', async () => {

@@ -173,9 +173,8 @@ export class Membership {
     return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
   }
 
-  /** Without an argument, inverts the current setting. */
-  toggleReminder(isEnabled = !this.subscription?.send_reminder_on) {
-    return this.updateSubscription({ send_reminder_email: isEnabled ? 'true' : 'false' });
+  toggleReminder() {
+    return this.updateSubscription({ send_reminder_email: this.subscription?.send_reminder_on ? 'false' : 'true' });
   }
 
   /** Starts or extends a membership. Trims the code, because it is often pasted. */
