@@ -25,7 +25,6 @@ const [FIRST_RETRY_DELAY, MAX_RETRY_DELAY] = [2000, 60_000];
 interface SyncOptions {
   /** Calls `validateCart` afterwards. */
   validate?: boolean;
-  validatePayload?: object;
   /** A background sync: shows no error. */
   quiet?: boolean;
   /** The UI doesn't wait for the response: a rejected update is retried before an error is shown. */
@@ -117,7 +116,6 @@ export class CartSync extends ListSelectors {
   /** Sends pending changes. Never rejects: after a failure it resolves to `undefined` and the changes stay pending. */
   async sync({
     validate = false,
-    validatePayload,
     quiet = false,
     isNonBlocking = false,
     retry,
@@ -132,7 +130,7 @@ export class CartSync extends ListSelectors {
     });
     this.pendingSyncs -= 1;
     if (list && store === this.store) this.handleUpdate(list);
-    if (list && validate) this.validateCart(validatePayload).catch(() => {});
+    if (list && validate) this.validateCart().catch(() => {});
     return list;
   }
 
