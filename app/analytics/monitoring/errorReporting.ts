@@ -1,4 +1,5 @@
 import { createUuid } from '../../shared/util/createUuid';
+import { wait } from '../../shared/util/wait';
 import type { ClientConfig } from '../../shell/config/config';
 import { isLegacyShellRuntime, isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
@@ -80,7 +81,7 @@ export function initRealUserMonitoring(services: Services) {
 
 async function waitForStart(services: Services) {
   await services.get(ThirdPartyLoading).allowed;
-  await new Promise((resolve) => setTimeout(resolve, START_DELAY));
+  await wait(START_DELAY);
 }
 
 /** Name of this build in the error and monitoring services. */

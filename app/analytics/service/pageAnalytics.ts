@@ -1,4 +1,5 @@
 import { shell } from '../../platform/device/shell';
+import { wait } from '../../shared/util/wait';
 import { withFallback } from '../../shared/util/withFallback';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
@@ -17,8 +18,6 @@ declare module '../../shell/rootScope' {
 /** Milliseconds that a page view waits for a title, and for the next page to render. */
 const MAX_TITLE_DELAY = 1000;
 const RENDER_DELAY = 100;
-
-const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Page views, named events, and the setup of the analytics providers. */
 export class PageAnalytics {
@@ -91,7 +90,7 @@ export class PageAnalytics {
     const previousPage = mobileService.toPublicWebUrl(oldUrl);
     await withFallback(rootScope.titlePromise.promise, undefined, MAX_TITLE_DELAY);
     // The previous page resets its title on exit. The next one sets its own when it renders.
-    await delay(RENDER_DELAY);
+    await wait(RENDER_DELAY);
     this.logPageView(page, rootScope.title, page === previousPage ? document.referrer : previousPage);
   }
 

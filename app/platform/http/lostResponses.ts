@@ -1,3 +1,4 @@
+import { wait } from '../../shared/util/wait';
 import { ApiFailure, isRejected } from './apiFailure';
 
 /** In milliseconds. */
@@ -7,7 +8,7 @@ const MAX_RETRY_DELAY = 30_000;
 /** Retries with exponential backoff until the server accepts the request or rejects it with 4xx. */
 export async function retryUntilResponse<Reply>(request: () => Promise<Reply>, firstDelay = 0): Promise<Reply> {
   for (let delay = firstDelay; ; delay = Math.min(Math.max(2 * delay, FIRST_RETRY_DELAY), MAX_RETRY_DELAY)) {
-    if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+    if (delay) await wait(delay);
     try {
       return await request();
     } catch (failure) {

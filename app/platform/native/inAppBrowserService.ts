@@ -1,3 +1,4 @@
+import { wait } from '../../shared/util/wait';
 import type { Services } from '../../shell/services';
 import { isSafeLinkUrl, isSafeUrl } from '../../shell/urls';
 import { EventType } from '../comm/eventType';
@@ -255,5 +256,3 @@ export class InAppBrowserService {
     return this.services.mobileService.getMobileOs() ? wait(ANIMATION_TIME) : Promise.resolve();
   }
 }
-
-const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));

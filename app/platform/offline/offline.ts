@@ -1,5 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { makeAutoObservable, when } from 'mobx';
+import { wait } from '../../shared/util/wait';
 import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
@@ -23,8 +24,6 @@ const BEFORE_LAZY_LOAD = { priority: 50 };
 const isOfflinePage = (name = '') => name.startsWith('offline');
 
 const offlinePageFor = (name?: string) => (name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
-
-const wait = (milliseconds?: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
  * Offline mode of phones. Requests that fail within `offlineBuffer` milliseconds after the connection is lost are
@@ -160,7 +159,7 @@ export class Offline {
   /** Checks now and in the next task: the `offline` event may come after the failed request, `online` soon after it. */
   private async isConnectionLost() {
     const wasLost = this.isOfflineTriggered;
-    await wait();
+    await wait(0);
     return wasLost || this.isOfflineTriggered;
   }
 

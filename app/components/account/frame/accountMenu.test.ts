@@ -35,7 +35,7 @@ test.each<[string, ConfigLayer, boolean, string]>([
     'Profile, Order History',
   ],
   ['without a loyalty card', { ...SHORT, disableLoyaltyWhenEmployeeIdless: true }, false, 'Profile, Order History'],
-])('the account menu %s', async (_, config, phone, labels) => {
+])('the account menu lists its entries %s', async (_, config, phone, labels) => {
   const { services } = startServices('/404', { profile: { config }, phone, shopper });
   await services.auth.ready();
   const items = services.get(AccountMenuService).getAccountMenuItems();

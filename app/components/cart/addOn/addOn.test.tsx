@@ -26,7 +26,6 @@ test('an add-on request for a placed order is priced by quantity, survives a los
   await screen.findByRole('heading', { name: 'Request add on for Order #7002' });
   // The header's search would add to the cart.
   expect(screen.getAllByRole('combobox')).toHaveLength(1);
-  const click = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
   productDetailsModal.open(HAM_WITH_OPTIONS);
   await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
@@ -34,12 +33,12 @@ test('an add-on request for a placed order is priced by quantity, survives a los
   screen.getByText(/^Products with options can't be requested/);
 
   productDetailsModal.open(LEMONS);
-  await click('Request Add On');
+  await clickButton('Request Add On');
   const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
   await waitFor(() => expect(confirm.disabled).toBe(false));
   expect(document.querySelector('.add-on-sum')?.textContent).toMatch(/^\$3.99 .*\$3.99$/);
   const releaseRequest = sandbox.holdRequest('GET /orders/:id/add_on');
-  await click(/^Add item/);
+  await clickButton(/^Add item/);
   expect(confirm.disabled).toBe(true);
   releaseRequest();
   await waitFor(() => expect(confirm.disabled).toBe(false));

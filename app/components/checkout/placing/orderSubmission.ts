@@ -5,6 +5,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
+import { wait } from '../../../shared/util/wait';
 import { HistoryEntries } from '../../../shell/historyEntries';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
@@ -58,8 +59,6 @@ const [RETRY_DELAYS, BACKGROUND_RETRY_DELAYS] = [
   [0, 1000, 2000, 3000],
   [5000, 10_000, 20_000, 40_000, 60_000],
 ];
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 const isClientError = (failure: unknown) => {
   const { status } = readApiError(failure);

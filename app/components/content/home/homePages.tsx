@@ -1,6 +1,7 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { wait } from '../../../shared/util/wait';
 import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
@@ -45,7 +46,7 @@ export function homePages(services: Services): ReactStateDeclaration[] {
       // Gives a script of the retailer time to load.
       redirectTo: async () => {
         const waitsForScript = config.allowPassingCollectionIDAsQueryParams.homepage;
-        await new Promise((resolve) => setTimeout(resolve, waitsForScript ? SCRIPT_LOADING_DELAY : 0));
+        await wait(waitsForScript ? SCRIPT_LOADING_DELAY : 0);
         return { state: 'main.home', params: {} };
       },
     },

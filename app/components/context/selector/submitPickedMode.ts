@@ -1,4 +1,5 @@
 import type { ShoppingMode } from '../../../shared/records/user';
+import { wait } from '../../../shared/util/wait';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import type { ModeChoice } from './modeChoice';
@@ -26,7 +27,7 @@ export async function submitPickedMode(services: Services, choice: ModeChoice, f
 
   if (nextStep === 'storeSelector') {
     choice.modalTransition = mobileService.isMobile;
-    if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, TRANSITION_DURATION));
+    if (choice.modalTransition) await wait(TRANSITION_DURATION);
     return frame.setShoppingSelectorStage(nextStep);
   }
   try {

@@ -1,4 +1,5 @@
 import { ShopperError } from '../../../platform/http/apiFailure';
+import { wait } from '../../../shared/util/wait';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -40,7 +41,7 @@ export async function getDeviceFingerprint(services: Services) {
   for (let tries = 0; tries < MAX_POLLS; tries++) {
     const found = window.IGLOO?.getBlackbox?.();
     if (found?.finished) return found.blackbox;
-    await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL));
+    await wait(POLL_INTERVAL);
   }
   throw new ShopperError(texts.userReviews.fingerprintMissing);
 }

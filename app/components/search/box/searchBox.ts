@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { wait } from '../../../shared/util/wait';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { SearchSource } from './submitSearch';
@@ -105,7 +106,7 @@ export class SearchBox {
     if (!submitted.isRedirect) this.searchTerm = submitted.label;
     this.transitioningToSearchResult = true;
     this.setFocus(false);
-    const delay = new Promise((resolve) => setTimeout(resolve, WAIT_TIME));
+    const delay = wait(WAIT_TIME);
     const code = loadActions(services);
     try {
       const [{ submitSearch }] = await Promise.all([code, delay]);

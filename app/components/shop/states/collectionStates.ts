@@ -2,6 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { wait } from '../../../shared/util/wait';
 import { getResolved } from '../../../shell/page';
 import { CollectionsCategoriesService } from '../categories/menuEntries';
 import { CollectionsHomePage } from '../home/CollectionsHomePage';
@@ -145,7 +146,7 @@ export function departmentStates(context: ShopContext) {
       name: 'main.shop.departments.loading',
       // Waits for a script of the retailer to load.
       redirectTo: async () => {
-        await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_DELAY : 0));
+        await wait(hasGivenCollections() ? SCRIPT_DELAY : 0);
         return 'main.shop.departments';
       },
     },
