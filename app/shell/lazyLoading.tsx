@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { when } from 'mobx';
 import { type ComponentType, useEffect, useState } from 'react';
 import { Alert } from '../shared/kit/Alert';
 import { LoadingDots } from '../shared/kit/Loading';
@@ -108,7 +109,7 @@ const PREFETCH_DELAY = 1000;
 /** Loads the chunk before the first click: on the first mouse movement, or after a delay for touch screens. */
 export function prefetchActions({ rootScope }: Services) {
   const fetch = () => void loadActionsQuietly().catch(() => {});
-  rootScope.on('firstAction', fetch);
+  when(() => rootScope.hasInteracted, fetch);
   rootScope.on('firstStateChangeSuccess', () => void setTimeout(fetch, PREFETCH_DELAY));
 }
 

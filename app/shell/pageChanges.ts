@@ -42,7 +42,9 @@ export function handlePageChanges(services: Services) {
   const firstPage = transitionService.onSuccess({}, () => {
     firstPage();
     rootScope.broadcast('firstStateChangeSuccess');
-    onFirstInteraction(() => rootScope.broadcast('firstAction'));
+    onFirstInteraction(() => {
+      rootScope.hasInteracted = true;
+    });
   });
 }
 

@@ -4,12 +4,16 @@ import { useIsNearViewport } from '../../shared/hooks/useIsNearViewport';
 import { lazyComponent, loadActionsQuietly } from '../../shell/lazyLoading';
 import { useServices } from '../../shell/services';
 
-/** Mounts a component when the end of the page approaches the viewport. */
+/**
+ * Mounts a component after the first user action, or when the end of the page approaches the viewport. The Tab key can
+ * only reach it once it is mounted.
+ */
 const mountNearPageEnd = (End: ComponentType) =>
-  function PageEnd() {
+  observer(function PageEnd() {
+    const { rootScope } = useServices();
     const element = useRef<HTMLDivElement>(null);
-    return useIsNearViewport(element) ? <End /> : <div ref={element} />;
-  };
+    return useIsNearViewport(element) || rootScope.hasInteracted ? <End /> : <div ref={element} />;
+  });
 
 export const Footer = mountNearPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.Footer)));
 

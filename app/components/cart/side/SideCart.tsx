@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { hasSideCart } from './sideCartState';
@@ -11,11 +11,9 @@ export const SideCart = observer(function SideCart() {
   const services = useServices();
   const { config, rootScope, sideCartService } = services;
   const exists = hasSideCart(services);
-  const [isActivated, setActivated] = useState(!config.oneCart.enabled);
   const isShown = exists && sideCartService.shouldShowSidecart();
   const isOpen = isShown && rootScope.isSideCartOpen;
 
-  useEffect(() => rootScope.on('firstAction', () => setActivated(true)), [rootScope]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {
     if (isOpenElsewhere) sideCartService.closeSideCart();
@@ -27,5 +25,6 @@ export const SideCart = observer(function SideCart() {
     };
   }, [isShown, rootScope]);
 
-  return exists && (isActivated || isOpen) && <Panel isShown={isShown} isOpen={isOpen} />;
+  const isDeferred = config.oneCart.enabled && !rootScope.hasInteracted && !isOpen;
+  return exists && !isDeferred && <Panel isShown={isShown} isOpen={isOpen} />;
 });

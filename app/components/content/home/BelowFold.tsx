@@ -1,17 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { useIsNearViewport } from '../../../shared/hooks/useIsNearViewport';
 import { useServices } from '../../../shell/services';
 
-/**
- * Content below the first screen. On the first page of a visit it is rendered after the first user action, or when its
- * placeholder becomes visible.
- */
+/** Content below the first screen. It is rendered after the first user action, or when its placeholder is visible. */
 export const BelowFold = observer(function BelowFold({ children }: { children: ReactNode }) {
-  const { rootScope, router } = useServices();
+  const { rootScope } = useServices();
   const placeholder = useRef<HTMLDivElement>(null);
   const isVisible = useIsNearViewport(placeholder, '0px');
-  const [wasTriggered, setTriggered] = useState(() => router.globals.successfulTransitions.size() > 1);
-  useEffect(() => rootScope.on('firstAction', () => setTriggered(true)), [rootScope]);
-  return isVisible || wasTriggered ? children : <div ref={placeholder} className="home-rest" />;
+  return isVisible || rootScope.hasInteracted ? children : <div ref={placeholder} className="home-rest" />;
 });

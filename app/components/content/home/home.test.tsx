@@ -32,6 +32,28 @@ test('shows the other content after a short wait for a slow collection', async (
   expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
 });
 
+test('a key press renders everything below the visible part, also on later visits of the page', async () => {
+  class Observer {
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { services } = openShop('/', { shopper });
+  await screen.findByRole('link', { name: /A fresh start/ });
+  expect([screen.queryByRole('contentinfo'), screen.queryByRole('heading', { name: 'Soup Weather' })]).toEqual([
+    null,
+    null,
+  ]);
+  await userEvent.tab();
+  expect(await screen.findByRole('contentinfo')).toBeTruthy();
+  await screen.findByRole('heading', { name: 'Soup Weather' });
+  await act(() => services.router.stateService.go('main.faq'));
+  await waitFor(() => expect(screen.queryByRole('heading', { name: 'Soup Weather' })).toBeNull());
+  await act(() => services.router.stateService.go('main.home'));
+  expect(await screen.findByRole('heading', { name: 'Soup Weather' })).toBeTruthy();
+});
+
 test('`getCollection` re-fetches a collection after some hours', async () => {
   const { collectionsService: service } = startServices('/404', { shopper }).services;
   const now = Date.now();
