@@ -116,7 +116,7 @@ interface StoreSearchFormProps {
 }
 
 const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: StoreSearchFormProps) {
-  const { analytics, lang } = useServices();
+  const { analytics, lang, mobileService } = useServices();
   const { aria } = texts;
   // Read here: `FormControl` calls its render function outside of this observer.
   const { terms } = finder;
@@ -129,7 +129,10 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: S
     const { activeElement } = document;
     await finder.search();
     // Keeps the focus if the user has moved it during the search.
-    if (document.activeElement === activeElement) onFound();
+    if (document.activeElement !== activeElement) return;
+    onFound();
+    // Without results there is no list to focus. On phones the keyboard would cover the message.
+    if (document.activeElement === activeElement && !mobileService.isMobile) field.current?.focus();
   }
   return (
     <form className="store-search" onSubmit={search}>

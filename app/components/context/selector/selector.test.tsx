@@ -316,6 +316,13 @@ test.each(['key', 'button'])('a search by %s filters the stores and focuses the 
   await waitFor(() => expect(document.activeElement).toBe(found.closest('ul')));
 });
 
+test('a search without results returns the focus to the field', async () => {
+  const { services } = await openPage(buyer);
+  const field = await searchStores(services, 'zzzz{Enter}');
+  await screen.findByText('No stores found.');
+  await waitFor(() => expect(document.activeElement).toBe(field));
+});
+
 test('a search keeps the focus in the field if the user continues typing', async () => {
   const { services } = await openPage(buyer);
   const find = vi.spyOn(services.storesService, 'geocode').mockImplementation(async () => {
