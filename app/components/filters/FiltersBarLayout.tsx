@@ -7,6 +7,7 @@ import type { PlacedTag } from '../../shell/config/builtin/catalog';
 import { useServices } from '../../shell/services';
 import { toggleValue, toList } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';
+import { FILTERS_ID } from './useToggledFilter';
 import './FiltersBarLayout.css';
 import { texts } from './texts';
 
@@ -23,8 +24,6 @@ interface FiltersBarLayoutProps {
   /** Sorting and further filters. */
   children: ReactNode;
 }
-
-const FILTERS_ID = 'filters-bar';
 
 /** Filter bar above a list. Tags that don't fit into one line are moved to a popover. */
 export const FiltersBarLayout = observer(function FiltersBarLayout(props: FiltersBarLayoutProps) {

@@ -62,6 +62,14 @@ test('active filters keep the order in which they were added; each button remove
   expect(crumbs()).toEqual([]);
 });
 
+test('resetting the filters of the side menu focuses the filter bar', async () => {
+  openShop(`${CATEGORY}?tags=organic`, { shopper });
+  const menu = await screen.findByRole('region', { name: 'Filters' });
+  await userEvent.click(await within(menu).findByRole('button', { name: 'Reset' }));
+  await waitFor(() => expect(getUrl()).toBe(CATEGORY));
+  await waitFor(() => expect(document.activeElement?.closest('#filters-bar')).toBeTruthy());
+});
+
 test('a selected filter is focused in the filtered list, but not in later lists', async () => {
   const { services } = openShop(CATEGORY, { shopper });
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Organic' }));

@@ -2,6 +2,9 @@ import { useEffect } from 'react';
 import { getFocusableElements } from '../../shared/util/focusTrap';
 import { useServices } from '../../shell/services';
 
+/** Element id of the filter bar. As `toggledFilterId` it focuses the first filter. */
+export const FILTERS_ID = 'filters-bar';
+
 /**
  * Restores the focus on list pages, which are re-entered after each change of a filter. The parameter `toggledFilterId`
  * contains the id of the element or its group. If neither exists, the page header gets the focus.

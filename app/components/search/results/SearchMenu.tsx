@@ -7,6 +7,7 @@ import { useServices } from '../../../shell/services';
 import { FacetedSearchCategories } from '../../filters/faceted/FacetedSearchCategories';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { FILTERS_ID } from '../../filters/useToggledFilter';
 import { useScrollToCurrent } from '../../shop/home/useScrollToCurrent';
 import { allowedFacets } from './allowedFilters';
 import '../../shop/home/ShopMenu.css';
@@ -26,7 +27,14 @@ function useSearchMenu() {
   return {
     chosen: router.globals.params.category_id as Id | null,
     filterCategory: (id?: Id) => go({ category_id: id == null ? null : String(id) }),
-    resetFacets: () => go({ brand_names: null, tags: null, group_display_name: null, category_id: null }),
+    resetFacets: () =>
+      go({
+        brand_names: null,
+        tags: null,
+        group_display_name: null,
+        category_id: null,
+        toggledFilterId: FILTERS_ID,
+      }),
   };
 }
 

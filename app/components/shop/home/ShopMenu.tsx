@@ -5,6 +5,7 @@ import { useServices } from '../../../shell/services';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { hasFacets } from '../../filters/filterOptions';
+import { FILTERS_ID } from '../../filters/useToggledFilter';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './ShopMenu.css';
@@ -64,7 +65,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
       {facets.length > 0 && (
         <FacetedSideFilters
           facetedSideFilters={facets}
-          onReset={() => void facetedSearchService.filterBy({ tags: [], brands: [] })}
+          onReset={() => void facetedSearchService.filterBy({ tags: [], brands: [] }, { toggledFilterId: FILTERS_ID })}
         />
       )}
     </nav>
