@@ -1,9 +1,16 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useMediaQuery } from '../kit/useMediaQuery';
+
+/** In pixels. */
+const DEFAULT_TEXT_SIZE = 16;
 
 interface StickyOptions {
   /** Minimum distance from the top in pixels. Increases with the height of the sticky header. */
   offset?: number;
-  /** Below this window width the element doesn't stick. */
+  /**
+   * Below this window width the element doesn't stick. In pixels at the default text size, because larger text needs
+   * more space.
+   */
   minWidth?: number;
   /** Class of `document.body` while the element sticks. */
   bodyClass?: string;
@@ -13,17 +20,16 @@ interface StickyOptions {
 /** Props of a sticky element. It has the class "sticky" while it sticks. */
 export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: StickyOptions = {}) {
   const ref = useRef<HTMLDivElement>(null);
-  const [isSticky, setSticky] = useState(false);
-  const [isWide, setWide] = useState(true);
+  const [isScrolledTo, setScrolledTo] = useState(false);
+  const isWide = useMediaQuery(`(width >= ${minWidth / DEFAULT_TEXT_SIZE}rem)`) || !minWidth;
+  const isSticky = isWide && isScrolledTo;
   const [top, setTop] = useState(offset);
   const check = useEffectEvent((isScrolled: boolean) => {
     // The element may be unmounted temporarily.
-    if (!ref.current) return setSticky(false);
-    const wide = window.innerWidth >= minWidth;
-    setWide(wide);
+    if (!ref.current) return setScrolledTo(false);
     const distance = offset && Math.max(offset, headerHeight());
     setTop(distance);
-    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= distance);
+    setScrolledTo(isScrolled && ref.current.getBoundingClientRect().top <= distance);
     onCheck?.(ref.current);
   });
 
