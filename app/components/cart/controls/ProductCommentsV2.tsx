@@ -17,7 +17,8 @@ import { texts } from './texts';
 
 interface ProductCommentsV2Props<Item extends ItemWithNote>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
-  onClose: () => void;
+  /** Called with true if the focus should return to the button that has opened the editor. */
+  onClose: (returnsFocus: boolean) => void;
 }
 
 /**
@@ -36,20 +37,20 @@ export const ProductCommentsV2 = observer(function ProductCommentsV2<Item extend
   const isClosed = useRef(false);
   const isUnsaved = () => note !== before.note && getEditedOrderId(cart.fields) === before.order;
 
-  function close() {
+  function close(returnsFocus = true) {
     isClosed.current = true;
-    onClose();
+    onClose(returnsFocus);
   }
 
-  function save() {
+  function save(returnsFocus = true) {
     // Sending an unchanged note could overwrite a newer one from another device.
     if (note !== before.note) productCommentCallback({ ...item, comment: note });
-    close();
+    close(returnsFocus);
     analytics.logEvent('product save comment update', 'blur');
   }
 
   const saveOnOutsideClick = useEffectEvent(({ target }: MouseEvent) => {
-    if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
+    if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save(false);
   });
   useEffect(() => {
     const handleClick = (event: MouseEvent) => saveOnOutsideClick(event);
@@ -81,10 +82,10 @@ export const ProductCommentsV2 = observer(function ProductCommentsV2<Item extend
       />
       <RemainingCharacters item={item} note={note} />
       <div className="note-buttons">
-        <Button size="small" disabled={isDisabled} onClick={save}>
+        <Button size="small" disabled={isDisabled} onClick={() => save()}>
           {texts.saveNote}
         </Button>
-        <Button size="small" variant="plain" onClick={close}>
+        <Button size="small" variant="plain" onClick={() => close()}>
           {texts.cancel}
         </Button>
         {(item.comment || note) && (

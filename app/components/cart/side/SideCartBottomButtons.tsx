@@ -36,7 +36,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
   /**
-   * The button's action at pointer down. A click that blurs a quantity field also updates the cart, which can change
+   * The button's action at pointer or key down. Leaving a quantity field or a note updates the cart, which can change
    * the button before `click`.
    */
   const pressedAction = useRef<keyof typeof CLICK_EVENTS>(undefined);
@@ -63,10 +63,18 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     await handleCheckoutClick().finally(() => setLeaving(false));
   }
 
-  /** Runs the action that the button had at pointer down. The checkout waits until the cart is synchronized. */
+  function storeAction() {
+    if (shownAction === 'checkout' || !cartService.syncing) pressedAction.current = shownAction;
+  }
+
+  function resetAction() {
+    pressedAction.current = undefined;
+  }
+
+  /** Runs the action that the button had when it was pressed. The checkout waits until the cart is synchronized. */
   async function runPressedAction(event: MouseEvent) {
     const action = pressedAction.current;
-    pressedAction.current = undefined;
+    resetAction();
     const hasChanged = cartService.syncing || (action === 'shop' && !cartMinimumAlert);
     if (!action || !hasChanged || isLeaving) return;
     event.stopPropagation();
@@ -86,9 +94,8 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   return (
     <div
       className="side-cart-bottom"
-      onPointerDownCapture={() => {
-        pressedAction.current = undefined;
-      }}
+      onPointerDownCapture={resetAction}
+      onKeyDownCapture={resetAction}
       onClickCapture={(event) => void runPressedAction(event)}
     >
       <div className="side-cart-notices">
@@ -105,9 +112,8 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           loading={cartService.syncing || isLeaving}
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
           {...click(CLICK_EVENTS[shownAction], 'click')}
-          onPointerDown={() => {
-            if (shownAction === 'checkout' || !cartService.syncing) pressedAction.current = shownAction;
-          }}
+          onPointerDown={storeAction}
+          onKeyDown={storeAction}
           onClick={cartMinimumAlert ? goToShop : checkOut}
         >
           {cartMinimumAlert

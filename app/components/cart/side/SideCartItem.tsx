@@ -96,15 +96,21 @@ const Controls = observer(function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
   const { cartService, config, get, mobileService } = useServices();
   const cartAnalytics = get(CartAnalytics);
-  const [isNoteOpen, setNoteOpen] = useState<boolean>();
+  const [isNoteOpen, setNoteOpen] = useState(false);
+  const [focusesNoteButton, setFocusesNoteButton] = useState(false);
   const hasOneCart = config.oneCart.enabled;
   const { product_config, quantity } = item;
   const saveNote = (changed: CartItem) => void review.updateItemComment(changed);
 
+  function closeNote(returnsFocus: boolean) {
+    setNoteOpen(false);
+    setFocusesNoteButton(returnsFocus);
+  }
+
   if (isNoteOpen)
     return (
       <div className="item-controls">
-        <ProductCommentsV2 item={item} productCommentCallback={saveNote} onClose={() => setNoteOpen(false)} />
+        <ProductCommentsV2 item={item} productCommentCallback={saveNote} onClose={closeNote} />
       </div>
     );
 
@@ -136,7 +142,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
       )}
       {!isInStock && <OutOfStock />}
       {hasOneCart && isChangeable && (
-        <NoteButton item={item} autoFocus={isNoteOpen === false} onOpen={() => setNoteOpen(true)} />
+        <NoteButton item={item} autoFocus={focusesNoteButton} onOpen={() => setNoteOpen(true)} />
       )}
       {(hasOneCart || !mobileService.isMobile) && <RemoveButton item={item} onRemove={onRemove} />}
       {!hasOneCart && isInStock && isChangeable && <ProductComments item={item} productCommentCallback={saveNote} />}
@@ -154,7 +160,6 @@ const NoteText = observer(function NoteText({ text }: { text: string }) {
   );
 });
 
-/** Gets the focus after the note editor is closed. */
 const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
   const { item, autoFocus, onOpen } = props;
   return (
