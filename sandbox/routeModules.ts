@@ -4,8 +4,14 @@ import { auth } from './accounts/auth';
 import { passwords } from './accounts/passwords';
 import { profile } from './accounts/shopperProfile';
 import { users } from './accounts/users';
-import { cartRouteModules } from './cart';
-import { contentRouteModules } from './content';
+import { cart } from './cart/cart';
+import { inStoreList } from './cart/inStoreList';
+import { banners } from './content/banners';
+import { collections } from './content/collections';
+import { flyer } from './content/flyer';
+import { offers } from './content/offers';
+import { placements } from './content/placements';
+import { recipes } from './content/recipes';
 import { loyalty } from './membership/loyalty';
 import { membership } from './membership/membership';
 import { subscriptions } from './membership/subscriptions';
@@ -16,7 +22,9 @@ import { orders } from './orders/orders';
 import { timeslots } from './orders/timeslots';
 import { ebt } from './payment/ebt';
 import { payments } from './payment/payments';
-import { productRouteModules } from './products';
+import { pictures } from './products/pictures';
+import { productRoutes } from './products/products';
+import { createReviewRoutes, ratings } from './products/reviews';
 import { reminders } from './reminders';
 import { savedLists } from './savedLists';
 import { settings } from './settings';
@@ -43,9 +51,18 @@ export const routeModules: RouteModule[] = [
   subscriptions,
   accountLinks,
   reminders,
-  ...cartRouteModules,
+  cart,
+  inStoreList,
   savedLists,
   hostedPageLinks,
-  ...productRouteModules,
-  ...contentRouteModules,
+  ratings,
+  createReviewRoutes('store_products'),
+  productRoutes,
+  pictures,
+  banners,
+  offers,
+  collections,
+  flyer,
+  placements,
+  recipes,
 ];
