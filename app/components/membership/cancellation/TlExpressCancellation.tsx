@@ -7,7 +7,7 @@ import { MembershipMessages } from '../express/messages';
 import { MembershipTheme } from '../layout/MembershipTheme';
 import { TlExpressFooter } from '../layout/TlExpressFooter';
 import { ExpressCancelFirstStep } from './ExpressCancelFirstStep';
-import { ExpressCancelForthStep } from './ExpressCancelForthStep';
+import { ExpressCancelFourthStep } from './ExpressCancelFourthStep';
 import { ExpressCancelSecondStep } from './ExpressCancelSecondStep';
 import { type CancellationReason, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
 import './TlExpressCancellation.css';
@@ -92,7 +92,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
             onMembershipCancelClick={cancel}
           />
         )}
-        {step === 4 && cancelled && <ExpressCancelForthStep {...cancelled} />}
+        {step === 4 && cancelled && <ExpressCancelFourthStep {...cancelled} />}
         {step < 3 && <TlExpressFooter showText={false} />}
       </div>
     </MembershipTheme>

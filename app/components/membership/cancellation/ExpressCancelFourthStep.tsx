@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
 
-interface ForthStepProps {
+interface FourthStepProps {
   isTrial: boolean;
   isRefunded: boolean;
   /** End of a cancelled trial. */
@@ -12,11 +12,11 @@ interface ForthStepProps {
 }
 
 /** Confirms the cancellation. */
-export const ExpressCancelForthStep = observer(function ExpressCancelForthStep({
+export const ExpressCancelFourthStep = observer(function ExpressCancelFourthStep({
   isTrial,
   isRefunded,
   date,
-}: ForthStepProps) {
+}: FourthStepProps) {
   const { get, lang } = useServices();
   const { cancellation, shortName: express } = get(Membership).settings;
   const { forthStep } = cancellation;
