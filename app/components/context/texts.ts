@@ -7,13 +7,6 @@ export const texts = defineTexts(
     enter: 'Enter',
     on: 'On',
     rx: {
-      cantChangeAddressCancel: 'Remove Prescription Items',
-      cantChangeAddressConfirm: 'Keep Current Address',
-      cantChangeAddressHeader: 'Cannot change address',
-      cantChangeAddressText1:
-        'You have prescriptions in your cart that can only be delivered to the addresses close to the pharmacy location. You will confirm your delivery address during the checkout process.',
-      cantChangeAddressText2:
-        'If you would like to change your address before the checkout process, your prescription will be removed from your cart. You will need to add your prescription again by using the link in your SMS message from Generic Rx.',
       cantChangeLocationCancel: 'Continue with New Location',
       cantChangeLocationConfirm: 'Stay in current location',
       cantChangeLocationHeader: 'Pharmacy delivery is not available',

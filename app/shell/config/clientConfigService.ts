@@ -18,7 +18,7 @@ export class ClientConfigService {
   }
 
   /** Rejects without any change if one of the requests fails. */
-  async getConfig(): Promise<FrontendConfigFact[]> {
+  async getConfig(): Promise<void> {
     const { config } = this.services;
     const requests = [this.getFrontendConfigs()];
     if (isMobileApp()) requests.unshift(this.getFrontendConfigsFromCdn());
@@ -28,7 +28,6 @@ export class ClientConfigService {
         config,
         facts.map((fact) => fact?.value ?? {}),
       );
-    return facts;
   }
 
   private getFrontendConfigs() {
