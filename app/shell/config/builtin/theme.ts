@@ -4,7 +4,10 @@ import type { CSSProperties } from 'react';
 export const themeConfig = {
   theme: {
     color: {
-      /** Change colors here: all components use them. `promotional` is for prices and offers. */
+      /**
+       * Change colors here: all components use them. Only the icons `shared/images/platform/offer*.svg` contain their
+       * own copies. `promotional` is for prices and offers.
+       */
       brand: {
         primary: { regular: '#17457a', dark: '#0f3159', extraDark: '#0a2240', light: '#e6f0fa' },
         secondary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
