@@ -1,4 +1,3 @@
-import { when } from 'mobx';
 import { ApiFailure, isRejected } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import { AuthApi, type ExternalLogin } from '../../../platform/session/authApi';
@@ -8,7 +7,7 @@ import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { goToCheckout } from '../../cart/side/sideCartCheckout';
+import { resumeCheckout } from '../../cart/side/sideCartCheckout';
 import { openHostedOrder, showHostedOrderError } from '../orders/openHostedOrder';
 import { completeLogin, sendPendingGuestChanges } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
@@ -158,7 +157,8 @@ export class SocialSignOnService {
     // The error message is already shown.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_DIALOGS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
-    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.withLoadingBar(this.goToCheckout());
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
+      void rootScope.withLoadingBar(resumeCheckout(this.services));
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
@@ -166,13 +166,5 @@ export class SocialSignOnService {
       rootScope.withLoadingBar(opening).catch((failure) => showHostedOrderError(this.services, failure));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
-  }
-
-  /** Waits for the shopping selector, which opens if the login has changed the shopping mode. */
-  private async goToCheckout() {
-    const { cartService, shoppingSelectorService } = this.services;
-    await cartService.cartFetchPromise?.catch(() => {});
-    await when(() => !shoppingSelectorService.isShowing());
-    await goToCheckout(this.services);
   }
 }

@@ -73,6 +73,21 @@ test('the checkout opens only after pending changes have been sent', async () =>
   await screen.findByText('Failed to load module.');
 });
 
+test('the checkout opens after a guest has logged in with the storefront’s own form', async () => {
+  const { services } = openShop('/no-such-page', {
+    profile: { config: { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } } },
+    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
+  });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  const checkout = goToCheckout(services);
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Email' }), 'noah@example.com');
+  await userEvent.type(screen.getByLabelText(/^Password/, { selector: 'input' }), 'groceries1{Enter}');
+  await checkout;
+  expect(redirectToPBT).toHaveBeenCalledOnce();
+});
+
 test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   ['the store', 'PATCH', ['user'], { body: { store_id: 205 } }],
   ['the items', 'PUT', ['cart'], { body: { items: [{ store_product: { id: 401 }, quantity: 1 }] } }],

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -42,7 +43,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   const hasChanges = cartService.currentListStore?.hasUnsentChanges;
   if (hasChanges && !(await cartService.sync({ retry: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
-  if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
+  if (auth.user?.status === 'trial') return logInForCheckout(services);
   const shown = createOrderSnapshot(services);
   const [isReady] = await Promise.all([
     get(OrderEditMode).prepareCheckout(),
@@ -63,6 +64,25 @@ export async function goToCheckout(services: Services): Promise<unknown> {
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
       return registrationService.promptLoginHere({ loginContext: login });
     });
+}
+
+async function logInForCheckout(services: Services) {
+  const { cartStoreService, registrationService, rootScope } = services;
+  const loginContext = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
+  const isLoggedIn = await succeeds(registrationService.open('login', { loginContext }));
+  // After a login at an identity provider `SocialSignOnService` continues.
+  if (!isLoggedIn || registrationService.hasOptionalAuthService()) return;
+  // If another device is editing an order, the checkout would submit that edit instead of the guest's items.
+  if (!cartStoreService.fields?.order) await rootScope.withLoadingBar(resumeCheckout(services));
+}
+
+/** Opens the checkout that a guest requested before the login. */
+export async function resumeCheckout(services: Services) {
+  const { cartService, shoppingSelectorService } = services;
+  await cartService.cartFetchPromise?.catch(() => {});
+  // The selector opens if the login has changed the shopping mode.
+  await when(() => !shoppingSelectorService.isShowing());
+  await goToCheckout(services);
 }
 
 /** Returns a message about the changes of other devices since `shown`, if there are any. */
