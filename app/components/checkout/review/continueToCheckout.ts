@@ -41,6 +41,8 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
 /** Asks for the date of birth every time, because several people may use the device. */
 async function confirmAlcohol({ auth, cartService, config, get, rootScope }: Services) {
   if (!config.alcoholCompliance.enabled || !cartService.getHasAlcohol()) return true;
+  // Guests log in first, which clears the date of birth. The checkout asks for it afterwards.
+  if (auth.user?.status === 'trial') return true;
   const validation = get(AlcoholValidation);
   const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
   if (!rootScope.modifyingOrder || !isLeftAtDoor) return succeeds(validation.open());

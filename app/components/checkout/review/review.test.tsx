@@ -67,6 +67,14 @@ test('alcohol requires the date of birth on each checkout and can’t be left at
   expect(go).toHaveBeenCalledOnce();
 });
 
+test('guests with alcohol log in before they are asked for the date of birth', async () => {
+  const { go, continueToCheckout, services } = await openCart({ shopper: { signedIn: undefined, cart: [WINE] } });
+  const ask = vi.spyOn(services.get(AlcoholValidation), 'open');
+  await continueToCheckout();
+  expect(ask).not.toHaveBeenCalled();
+  expect(go).toHaveBeenCalledExactlyOnceWith('main.checkout.checkoutPage');
+});
+
 test('the continue button first applies the entered promo code', async () => {
   const { go, continueToCheckout, services } = await openCart({
     profile: 'olderCheckout',

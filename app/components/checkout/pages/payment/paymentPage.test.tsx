@@ -72,6 +72,21 @@ test('the order requires a complete billing address, which is saved first', asyn
   expect(services.auth.user?.billing_address?.city).toBe('Chapel Hills');
 });
 
+test('an order with alcohol requires the date of birth, also if a login has cleared it', async () => {
+  const { services } = await openPaymentShop({
+    signedIn: 'emma',
+    hasTimeslot: true,
+    cart: [{ id: 1101, quantity: 2 }],
+  });
+  services.getHistory().push('/checkout/payment');
+  const [place] = await screen.findAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
+  await waitFor(() => expect([place?.disabled, place?.getAttribute('aria-busy')]).toEqual([false, null]));
+  if (place) await userEvent.click(place);
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Date of birth' }), '05061990');
+  await clickButton('Continue');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.confirmation'));
+});
+
 test('the payment page works again after a return from PayPal through the back/forward cache', async () => {
   const { services } = await openPaymentShop({
     signedIn: 'noah',

@@ -4,6 +4,7 @@ import { matchesPattern } from '../../../../shared/forms/patterns';
 import { sameId } from '../../../../shared/records/common';
 import type { PaymentType } from '../../../../shared/records/payment';
 import type { UserAddress } from '../../../../shared/records/user';
+import { succeeds } from '../../../../shared/util/succeeds';
 import { type Services, useServices } from '../../../../shell/services';
 import { OrderChoices } from '../../../cart/order/orderChoices';
 import { isLocationComplete } from '../../../context/addressRules/addressRules';
@@ -11,6 +12,7 @@ import { saveBillingAddress } from '../../../payment/billing/billingAddress';
 import { CartPaymentStore } from '../../../payment/core/cartPayment';
 import { type GatewayFormHost, PaymentGateway } from '../../../payment/core/paymentGateway';
 import { getPaymentTypes } from '../../../payment/core/paymentTypes';
+import { AlcoholValidation } from '../../alcohol/alcoholValidation';
 import { CheckoutService } from '../../core/checkoutService';
 import { createOrderChangedError, OrderStopped } from '../../placing/orderStopped';
 import { fetchValidatedTotal } from '../../placing/verifyOrder';
@@ -121,8 +123,11 @@ export function usePaymentPage() {
     await reservationService.fetch().catch(() => {});
     if (!reservationService.reservation) void router.stateService.go('main.checkout.reservation.confirmation');
   }
-  function placeOrder() {
+  async function placeOrder() {
     if (!payment || !type) return;
+    // A login or a reload since the cart page has cleared the date of birth.
+    const validation = get(AlcoholValidation);
+    if (validation.shouldShowModal() && !(await succeeds(validation.open()))) return;
     const options = {
       cart_id,
       prepare: () => showFees().then(storeBillingAddress),
