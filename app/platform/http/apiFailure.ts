@@ -16,6 +16,7 @@ export interface ApiError {
 /** HTTP statuses, and codes of the server. */
 export const API_ERROR_CODES = {
   UNAUTHORIZED: 401,
+  PAYMENT_REQUIRED: 402,
   NOT_FOUND: 404,
   TOO_MANY_REQUESTS: 429,
   SESSION_EXPIRED_ERROR: 40102,

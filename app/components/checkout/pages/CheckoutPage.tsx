@@ -52,9 +52,9 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   }, []);
   useEffect(() => flow.start(), [flow]);
 
-  function handleFailedOrder() {
+  function handleFailedOrder(failure: unknown) {
     page.current?.focus();
-    void flow.reload();
+    void flow.reload(failure);
   }
 
   const order = {

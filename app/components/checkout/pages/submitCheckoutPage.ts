@@ -15,7 +15,7 @@ const FIRST_ORDER_KEY = 'express.placements.firstOrder';
  * Places the order shown on the checkout page. If that fails, calls `onErrorShown` after the shopper has seen the
  * reason.
  */
-export async function submitCheckoutPage(services: Services, onErrorShown: () => void) {
+export async function submitCheckoutPage(services: Services, onErrorShown: (failure: unknown) => void) {
   const { cartService, config, express, get, legacyStorage } = services;
   const checkout = get(CheckoutService);
   const { payment } = get(CartPaymentStore);

@@ -1,5 +1,6 @@
 import { compareStructural, reaction, when } from 'mobx';
 import { trackFulfillmentEdit } from '../../../analytics/flows/trackCheckout';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { getFormError } from '../../../shared/forms/errorText';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
@@ -208,7 +209,7 @@ export class CheckoutFlow {
   }
 
   /** After a failed order: reloads the data, which may have changed on another device. */
-  async reload() {
+  async reload(failure?: unknown) {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
     const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
@@ -216,8 +217,9 @@ export class CheckoutFlow {
     const wasStored = card?.ext_id && isStored();
     await Promise.allSettled([loadSteps(this.services, this.steps), wasStored && storedCards.refresh()]);
     if (!this.disposers.length) return;
+    const isDeclined = readApiError(failure).status === API_ERROR_CODES.PAYMENT_REQUIRED;
     // If the stored card was deleted, another one is selected: the shopper has to see that.
-    if (wasStored && !isStored()) this.steps.interrupt(PAYMENT);
+    if (isDeclined || (wasStored && !isStored())) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
     if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
     else void this.validator.run(true);

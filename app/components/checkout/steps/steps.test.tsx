@@ -233,6 +233,14 @@ test('after a failed order the step with missing data opens', async () => {
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
 });
 
+test('after a declined payment the payment step opens', async () => {
+  const { flow, reserve } = await openFlow('pickup');
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  await flow.reload({ status: 402 });
+  expect(flow.steps.open).toBe('payment');
+});
+
 test('a checkout page opened during a failing order validates the cart afterwards', async () => {
   const { checkout, flow, reserve, services } = await openFlow('pickup');
   await reserve();
