@@ -44,7 +44,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
   const icon = MODE_ICONS[mode];
   const { enabled: hasBanners, enableNonTabulatedView } = config.multipleBanners;
   return (
-    <section className="store-map-view" data-has-map={finder.showMap || undefined}>
+    <section className="store-map-view">
       {mobileService.isMobile && (
         <h1>
           {icon && <FontIcon className={icon} />}

@@ -32,7 +32,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
       {isSiteHeaderShown(services) ? <SiteHeader nav={nav} /> : <TopRow />}
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
-        <div className="nav-middle-row" data-stuck={isStuck || undefined}>
+        <div className="nav-middle-row">
           {isStuck && <StickyLogo />}
           <DesktopSelector />
           <NavSearch />

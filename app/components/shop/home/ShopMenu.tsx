@@ -29,7 +29,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
   );
 
   return (
-    <nav className="shop-menu" data-faceted={isFaceted || undefined} aria-label={texts.filters}>
+    <nav className="shop-menu" aria-label={texts.filters}>
       {isFaceted && <h2>{texts.departments}</h2>}
       <ul>
         {parents.map((entry) => (
