@@ -74,8 +74,9 @@ test('a gift requires an email, a future date and a message within the limit; a 
   await userEvent.click(screen.getByRole('radio', { name: /three months/ }));
   await userEvent.click(submit);
 
-  // Going back restores the selection.
   await screen.findByRole('button', { name: 'Proceed with Checkout' });
+  screen.getByText('Dunmore Delivery, three months (3 months) - $15');
+  // Going back restores the selection.
   await services.router.stateService.go('main.subscriptions.select');
   expect((await screen.findByRole<HTMLInputElement>('radio', { name: /three months/ })).checked).toBe(true);
   await clickButton('Continue to Payment');
@@ -122,6 +123,15 @@ test('the checkout data survives a reload for the same shopper only', async () =
   window.dispatchEvent(new Event('pagehide'));
   services.auth.updateLocalUser({ id: 1 });
   expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('marketing');
+});
+
+test('a gift purchase continues after a login on another page', async () => {
+  const { services } = startServices('/404', { profile: 'subscriptions', shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.auth.user?.status).toBe('trial'));
+  services.get(SubscriptionCheckoutService).setData({ path: 'gifting' });
+  window.dispatchEvent(new Event('pagehide'));
+  services.auth.updateLocalUser({ id: 1, status: 'complete' });
+  expect(new SubscriptionCheckoutService(services).getLastValidStep('select')).toBe('select');
 });
 
 test('a gift purchase continues after a login on the page', async () => {

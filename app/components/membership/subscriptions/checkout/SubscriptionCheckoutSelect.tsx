@@ -12,7 +12,7 @@ import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { StoreSubscriptions } from '../storeSubscriptions';
 import { texts } from '../texts';
-import { formatTerm } from './formatTerm';
+import { formatPlan } from './formatTerm';
 import { GiftDate } from './GiftDate';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
@@ -59,13 +59,13 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
         <form className="subscription-form" onSubmit={submit}>
           <fieldset className="subscription-plans">
             <legend>{form.selectSubscription}</legend>
-            {plans.map(({ days, id, name, price }) => (
+            {plans.map((plan) => (
               <Radio
-                key={id}
+                key={plan.id}
                 name="subscription"
-                labelText={`${name} (${formatTerm(days)}) - $${price}`}
-                checked={id === selectedSubscription?.id}
-                onChange={() => setSelectedId(id)}
+                labelText={formatPlan(plan)}
+                checked={plan.id === selectedSubscription?.id}
+                onChange={() => setSelectedId(plan.id)}
               />
             ))}
           </fieldset>

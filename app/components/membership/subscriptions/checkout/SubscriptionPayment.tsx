@@ -7,6 +7,7 @@ import { Notice } from '../../../account/Notice';
 import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { StoreSubscriptions } from '../storeSubscriptions';
 import { texts } from '../texts';
+import { formatPlan } from './formatTerm';
 import { PaymentFormVantiv } from './PaymentFormVantiv';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
@@ -17,6 +18,7 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
   const [subscriptions, flow] = [get(StoreSubscriptions), get(SubscriptionCheckoutService)];
   const [error, setError] = useState('');
   const { isPaying } = subscriptions;
+  const { selectedSubscription } = flow.data;
 
   async function pay(payment_instrument: PaymentInstrument) {
     const bought = flow.data;
@@ -49,6 +51,11 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
   return (
     <>
       <SubscriptionCheckoutHeader step="payment" path={flow.data.path} />
+      {selectedSubscription && (
+        <p>
+          <strong>{formatPlan(selectedSubscription)}</strong>
+        </p>
+      )}
       <Notice type="error">{error}</Notice>
       {isPaying && <LoadingDots />}
       <div hidden={isPaying}>

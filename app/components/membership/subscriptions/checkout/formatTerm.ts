@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
+import type { StoreSubscription } from '../../../../shared/records/subscription';
 
 dayjs.extend(relativeTime);
 
@@ -8,3 +9,6 @@ export function formatTerm(days: number) {
   const today = dayjs().startOf('day');
   return today.to(today.add(days, 'day'), true).replace(/^an? /, '1 ');
 }
+
+/** "Free Delivery (1 year) - $49" */
+export const formatPlan = ({ days, name, price }: StoreSubscription) => `${name} (${formatTerm(days)}) - $${price}`;

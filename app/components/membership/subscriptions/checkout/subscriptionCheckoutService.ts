@@ -25,12 +25,15 @@ export class SubscriptionCheckoutService {
   private store() {
     const { data, services } = this;
     if (!data.path || data.isPaid || services.get(StoreSubscriptions).isPaying) return;
-    setSessionItem(KEY, { shopper: services.auth.user?.id, data });
+    const { id, status } = services.auth.user ?? {};
+    // A guest may be leaving for the login page.
+    setSessionItem(KEY, { shopper: status === 'trial' ? undefined : id, data });
   }
 
   /** Called after the constructor, because the user isn't known there. */
   private restore() {
-    if (this.stored?.shopper === this.services.auth.user?.id) this.setData({ ...this.stored?.data });
+    const { shopper, data } = this.stored ?? {};
+    if (!shopper || shopper === this.services.auth.user?.id) this.setData({ ...data });
     this.stored = undefined;
   }
 
