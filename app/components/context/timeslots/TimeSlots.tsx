@@ -98,6 +98,7 @@ export const TimeSlots = observer(function TimeSlots({
   const day = chosenDay && days.includes(chosenDay) ? chosenDay : getInitialDay(summary, timeSlots, selectedTimeSlot);
   if (day !== chosenDay) setChosenDay(day);
   const page = Math.floor(days.indexOf(day ?? '') / DAYS_ON_PAGE) + 1;
+  const lastPage = Math.ceil(days.length / DAYS_ON_PAGE);
   const hasCheckbox =
     alwaysShowAvailabilityCheckbox ||
     (availabilityCheckboxThreshold > 0 && maxUnavailable >= availabilityCheckboxThreshold);
@@ -116,7 +117,7 @@ export const TimeSlots = observer(function TimeSlots({
   function showPage(newPage: number) {
     showDay(firstAvailableDay(summary, newPage) ?? '');
     // The clicked button becomes disabled and would lose the focus.
-    if (newPage === 1 || newPage * DAYS_ON_PAGE >= days.length) panel.current?.focus({ preventScroll: true });
+    if (newPage === 1 || newPage === lastPage) panel.current?.focus({ preventScroll: true });
     onWeekChanged?.({ currentPage: page, newPage });
   }
   async function select(entry: TimeslotEntry) {
@@ -145,28 +146,7 @@ export const TimeSlots = observer(function TimeSlots({
             labelText={texts.availabilityCheckboxLabel}
           />
         )}
-        {!showsAllDays && days.length > DAYS_ON_PAGE && (
-          <nav aria-label={texts.changeWeek}>
-            <Button
-              variant="plain"
-              size="small"
-              iconBefore="icon-chevron-left"
-              disabled={page === 1}
-              onClick={() => showPage(page - 1)}
-            >
-              {texts.previousWeek}
-            </Button>
-            <Button
-              variant="plain"
-              size="small"
-              iconAfter="icon-chevron-right"
-              disabled={page * DAYS_ON_PAGE >= days.length}
-              onClick={() => showPage(page + 1)}
-            >
-              {texts.nextWeek}
-            </Button>
-          </nav>
-        )}
+        {!showsAllDays && lastPage > 1 && <WeekButtons {...{ texts, page, lastPage }} onChange={showPage} />}
       </div>
       <TimeSlotDays
         days={showsAllDays ? days : getDaysOnPage(days, page)}
@@ -210,3 +190,29 @@ export const TimeSlots = observer(function TimeSlots({
     </div>
   );
 });
+
+interface WeekButtonsProps {
+  texts: ReturnType<typeof pickerTexts>;
+  page: number;
+  lastPage: number;
+  onChange: (page: number) => void;
+}
+
+function WeekButtons({ texts, page, lastPage, onChange }: WeekButtonsProps) {
+  const button = { variant: 'plain', size: 'small' } as const;
+  return (
+    <nav aria-label={texts.changeWeek}>
+      <Button {...button} iconBefore="icon-chevron-left" disabled={page === 1} onClick={() => onChange(page - 1)}>
+        {texts.previousWeek}
+      </Button>
+      <Button
+        {...button}
+        iconAfter="icon-chevron-right"
+        disabled={page === lastPage}
+        onClick={() => onChange(page + 1)}
+      >
+        {texts.nextWeek}
+      </Button>
+    </nav>
+  );
+}

@@ -44,7 +44,7 @@ const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearchNavProps) {
   const { searchTerm = '', isSearching, focusSearchBar, focusInitially, setSearchingTo, liteMode = false } = props;
   const services = useServices();
-  const { barcodeScanner, config, mobileService, router } = services;
+  const { barcodeScanner, config, mobileService } = services;
   const { aria } = texts;
   const { isMobile } = mobileService;
   const [box] = useState(() => new SearchBox(services, liteMode));
@@ -67,27 +67,11 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     if (isMobile && isSearching === false) field.current?.blur();
   }, [isMobile, isSearching]);
 
-  const syncWithPage = useEffectEvent((transition: Transition) => {
+  usePageSync(box, (transition) => {
     const { search_term } = transition.params();
     if (!isSearchState(transition.to().name)) clearSearch();
     else if (search_term !== transition.params('from').search_term) box.setText(search_term ?? '');
   });
-  useLayoutEffect(() => {
-    let textAtStart = box.searchTerm;
-    const { transitionService } = router;
-    const deregisterHooks = [
-      // A lazy-loaded page causes a second transition, which continues the first one.
-      transitionService.onCreate({}, (transition) => {
-        const isContinued = !transition.from().name || transition.redirectedFrom();
-        if (!isContinued) textAtStart = box.searchTerm;
-      }),
-      // Keeps text that was entered during the transition.
-      transitionService.onSuccess({}, (transition) => textAtStart === box.searchTerm && syncWithPage(transition)),
-    ];
-    return () => {
-      for (const stop of deregisterHooks) stop();
-    };
-  }, [box, router]);
 
   async function search(entry?: SearchSuggestion, source?: SearchSource) {
     await box.search(entry, source);
@@ -216,3 +200,23 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     </search>
   );
 });
+
+/** Calls `sync` after each page change, unless text was entered during the transition. */
+function usePageSync(box: SearchBox, sync: (transition: Transition) => void) {
+  const { transitionService } = useServices().router;
+  const handleSuccess = useEffectEvent(sync);
+  useLayoutEffect(() => {
+    let textAtStart = box.searchTerm;
+    const deregisterHooks = [
+      // A lazy-loaded page causes a second transition, which continues the first one.
+      transitionService.onCreate({}, (transition) => {
+        const isContinued = !transition.from().name || transition.redirectedFrom();
+        if (!isContinued) textAtStart = box.searchTerm;
+      }),
+      transitionService.onSuccess({}, (transition) => textAtStart === box.searchTerm && handleSuccess(transition)),
+    ];
+    return () => {
+      for (const stop of deregisterHooks) stop();
+    };
+  }, [box, transitionService]);
+}
