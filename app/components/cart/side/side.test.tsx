@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -250,10 +250,12 @@ test("offline, the first change shows a message, further ones don't, and the che
 });
 
 test.each([
-  ['amount', { quantity: 40 }],
-  ['note', { comment: 'Ripe ones' }],
-  ['apple', { quantity: 31 }],
-])('one click opens the checkout after saving the last change: %s', async (last, sent) => {
+  ['click', 'amount', { quantity: 40 }],
+  ['click', 'note', { comment: 'Ripe ones' }],
+  ['click', 'apple', { quantity: 31 }],
+  ['key press', 'amount', { quantity: 40 }],
+  ['key press', 'note', { comment: 'Ripe ones' }],
+])('one %s opens the checkout after saving the last change: %s', async (how, last, sent) => {
   const { sandbox, services } = openShop('/side-cart', {
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
@@ -269,7 +271,11 @@ test.each([
     await userEvent.clear(field);
     await userEvent.type(field, String(Object.values(sent)[0]));
   }
-  await userEvent.click(checkout);
+  if (how === 'click') await userEvent.click(checkout);
+  else {
+    act(() => checkout.focus());
+    await userEvent.keyboard('{Enter}');
+  }
   await waitFor(() => expect(redirectToPBT).toHaveBeenCalledOnce());
   expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, ...sent }]);
 });
