@@ -12,6 +12,7 @@ import type { StoreProduct } from '../../shared/records/product';
 import { type Services, useServices } from '../../shell/services';
 import { texts as offerTexts } from '../offers/texts';
 import './LoyaltyWidgets.css';
+import { texts as loyaltyTexts } from './texts';
 import { texts } from './widgetTexts';
 
 const LOYALTY_STATE = 'main.account.loyalty';
@@ -23,6 +24,12 @@ const LOYALTY_STATE = 'main.account.loyalty';
 export function getEnrollmentMethod({ auth, config, registrationService }: Services) {
   if (auth.user?.status === 'trial' || registrationService.hasOptionalAuthService()) return 'join';
   return config.loyalty.disableAddCard ? undefined : 'number';
+}
+
+/** Returns the label of the button that calls `enroll`. Only guests are asked to log in. */
+function getEnrollmentLabel(services: Services, guestLabel: string) {
+  if (services.auth.user?.status === 'trial') return guestLabel;
+  return getEnrollmentMethod(services) === 'join' ? loyaltyTexts.getStarted : offerTexts.addLoyaltyCard;
 }
 
 async function enroll(services: Services, returnTarget?: { state: string }) {
@@ -41,8 +48,8 @@ async function enroll(services: Services, returnTarget?: { state: string }) {
 /** Shows the savings with a loyalty card and a button to get one. */
 export const LoyaltyPlacement = observer(function LoyaltyPlacement({ savings }: { savings?: Decimal | number }) {
   const services = useServices();
-  const method = getEnrollmentMethod(services);
-  if (!method) return null;
+  if (!getEnrollmentMethod(services)) return null;
+  const isGuest = services.auth.user?.status === 'trial';
   const saved = Number(savings) > 0 ? formatCurrency(Number(savings)) : '';
   return (
     <section className="loyalty-placement">
@@ -50,9 +57,9 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({ savings }: 
         <FontIcon className="icon-loyalty-badge" />{' '}
         {services.lang.templateAsString(texts.loyaltySavings, { savings: saved })}
       </strong>
-      {method === 'join' && <p>{texts.loyaltySubtitle}</p>}
+      {isGuest && <p>{texts.loyaltySubtitle}</p>}
       <Button size="small" onClick={() => void enroll(services).catch(() => {})}>
-        {method === 'join' ? texts.loyaltyJoinNow : offerTexts.addLoyaltyCard}
+        {getEnrollmentLabel(services, texts.loyaltyJoinNow)}
       </Button>
     </section>
   );
@@ -62,20 +69,20 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({ savings }: 
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
   const { auth, userService } = services;
-  const method = getEnrollmentMethod(services);
+  const isGuest = auth.user?.status === 'trial';
   useEffect(() => {
     userService.getLoyaltyCards().catch(() => {});
   }, [userService]);
-  if (!method || (auth.user?.status !== 'trial' && userService.loyaltyCards.length)) return null;
+  if (!getEnrollmentMethod(services) || (!isGuest && userService.loyaltyCards.length)) return null;
 
   const invitation: ReactNode = (
     <div className="loyalty-opt-in">
       <div>
         <strong>{texts.loyaltyOptInHeader}</strong>
-        {method === 'join' && <p>{texts.loyaltyOptInDescription}</p>}
+        {isGuest && <p>{texts.loyaltyOptInDescription}</p>}
       </div>
       <Button size="small" onClick={() => void enroll(services, { state: LOYALTY_STATE }).catch(() => {})}>
-        {method === 'join' ? texts.loyaltyOptInCta : offerTexts.addLoyaltyCard}
+        {getEnrollmentLabel(services, texts.loyaltyOptInCta)}
       </Button>
     </div>
   );

@@ -79,6 +79,7 @@ test('a shopper without a card sees information about the program, or only the i
   services.config.loyalty.enableLoyaltyOptIn.loyaltyPage = true;
   await services.router.stateService.go('main.account.loyalty');
   await screen.findByText('Save Big With Our Gather & Gain Program!');
+  screen.getByRole('button', { name: 'Get Started' });
   expect(screen.queryByText(/Have you loaded your offers/)).toBeNull();
 });
 
