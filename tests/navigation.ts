@@ -117,3 +117,19 @@ journey(
   },
   { only: 'desktop' },
 );
+
+journey(
+  'a new page opens at its heading if the header fills the window',
+  async ({ page, open }) => {
+    await page.setViewportSize({ width: 320, height: 256 });
+    await open('/account/lists', { ...shopper, signedIn: true });
+    await page.getByRole('link', { name: 'Order History' }).first().click();
+    await page.waitForFunction(() => {
+      const heading = document.activeElement;
+      if (!heading?.matches('h1') || heading.textContent !== 'Order History') return false;
+      const { top, bottom } = heading.getBoundingClientRect();
+      return top >= 0 && bottom <= window.innerHeight;
+    });
+  },
+  { only: 'desktop' },
+);

@@ -57,11 +57,13 @@ export function focusContent(options?: FocusOptions) {
 
 /** Like `focusContent`, but waits for a heading that renders later. Returns a function that stops waiting. */
 export function focusNewContent() {
-  focusContent({ preventScroll: true });
   const content = document.querySelector(CONTENT_VIEW_SELECTOR);
+  // At 400 % zoom the header fills the window: without scrolling, the new page would look like the previous one.
+  const preventScroll = !content || content.getBoundingClientRect().top < window.innerHeight;
+  focusContent({ preventScroll });
   const observer = new MutationObserver(() => {
     if (document.activeElement !== content) return observer.disconnect();
-    if (content?.querySelector('h1')) focusContent({ preventScroll: true });
+    if (content?.querySelector('h1')) focusContent({ preventScroll });
   });
   if (content && document.activeElement === content) observer.observe(content, { childList: true, subtree: true });
   return () => observer.disconnect();
