@@ -104,13 +104,15 @@ export class CustomerLink {
 
   /** A code is valid once, so a lost response is recovered from the user record. */
   async verifyLinkCode(code: string) {
-    const { analytics, auth, legacyStorage } = this.services;
+    const { analytics, auth, cartService, legacyStorage, reservationService } = this.services;
     const findLinked = async () => {
       const user = await auth.fetch();
       return user.tl_linked ? user : undefined;
     };
     auth.updateLocalUser(await recoverLostResponse(api.verifyLinkCode(this.services, code), findLinked));
     legacyStorage.removeItem(POSTPONED_KEY);
+    // Without the link, the server rejects requests for delivery timeslots.
+    void reservationService.updateTimeslotPreview(cartService.getCartId(), false);
     analytics.logEvent('trellisco account linked', 'linked');
   }
 

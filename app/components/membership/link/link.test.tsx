@@ -63,6 +63,19 @@ test('a postponed link is not requested again, but the link in the email opens t
   expect(services.router.globals.current.name).toBe('main.home');
 });
 
+test('the next available time slot is shown once the account is linked', async () => {
+  const shopper = { signedIn: 'olivia', intent: 'delivery' } as const;
+  const { sandbox, services } = startServices('/404', { profile: 'accountLinks', shopper });
+  const { get, reservationService, timeslotService } = services;
+  const fetchPreview = vi.spyOn(timeslotService, 'getPreviewTimeslot');
+  await waitFor(() => expect(fetchPreview).toHaveBeenCalled());
+  await Promise.all(fetchPreview.mock.results.map(({ value }) => value));
+  expect(reservationService.previewTimeslot).toBeNull();
+  await get(CustomerLink).sendLinkCode();
+  await get(CustomerLink).verifyLinkCode(sandbox.mails[0]?.title.replace(/\D/g, '') ?? '');
+  await waitFor(() => expect(reservationService.previewTimeslot).toBeTruthy());
+});
+
 test('importing another shopper’s account fails with a message on the profile page or in a dialog', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'emma', intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
