@@ -10,7 +10,7 @@ export function handleOrderLinks(services: Services) {
     const id: string | undefined = transition.params()[ORDER_PARAM];
     if (!id || id === loading) return;
     loading = id;
-    // The end of a navigation closes all dialogs: wait for it before opening the order's.
+    // Opens the order's dialog after the navigation, whose end closes all dialogs.
     transition.promise
       .then(() => loadActions(services))
       .then(({ loadOrder }) => loadOrder(services, id))
