@@ -10,19 +10,30 @@ import { texts } from './texts';
 /** In milliseconds. Title and item count of a page arrive within this time and are announced together. */
 const ANNOUNCEMENT_DELAY = 200;
 
-/** State of the current page that affects announcement and focus. */
+/** State of the current page that affects announcements and focus. */
 export class PageStatus {
   /** Length of the page's list; `undefined` without a list. */
   itemCount: number | undefined = undefined;
   /** True after Back or Forward, when the page scrolls to its earlier position. */
   isScrollRestored = false;
+  /** Result of the last action. */
+  notice = '';
 
   constructor() {
     makeAutoObservable(this);
   }
+
+  /** Announces the result of an action that also closes its dialog or page. Other components have their own region. */
+  announce(notice: string) {
+    // Only changes are announced, and only outside of an open dialog.
+    this.notice = '';
+    setTimeout(() => {
+      this.notice = notice;
+    }, ANNOUNCEMENT_DELAY);
+  }
 }
 
-/** Announces title and item count of a new page to screen readers and focuses its heading. */
+/** Announces notices, and title and item count of a new page, to screen readers. Focuses the page's heading. */
 export const PageAnnouncer = observer(function PageAnnouncer() {
   const { get, getHistory, refocusService, rootScope, router } = useServices();
   const status = get(PageStatus);
@@ -57,7 +68,12 @@ export const PageAnnouncer = observer(function PageAnnouncer() {
     return () => clearTimeout(timer);
   }, [itemCount, title]);
 
-  return <LiveRegion>{announcement}</LiveRegion>;
+  return (
+    <>
+      <LiveRegion>{announcement}</LiveRegion>
+      <LiveRegion>{status.notice}</LiveRegion>
+    </>
+  );
 });
 
 /** Announces the length of the page's list together with its title. */

@@ -97,6 +97,8 @@ const DetailsButton = observer(function DetailsButton({ text, ...button }: CartB
 
 function CountControl(button: CartButton) {
   const { add, addButtonLabel, idSuffix, isInCart, label, notices, product, getClickProps, type } = button;
+  // Each preparation style has its own button with the same product id.
+  const getNoticeId = (change: string) => (type ? undefined : `add-to-cart-ada-${change}-${product.id}`);
   return (
     <>
       {isInCart ? (
@@ -112,12 +114,12 @@ function CountControl(button: CartButton) {
           {label}
         </Button>
       )}
-      {!type && (
+      {type !== 'custom' && (
         <>
-          <span id={`add-to-cart-ada-increment-${product.id}`} className="visually-hidden" aria-live="polite">
+          <span id={getNoticeId('increment')} className="visually-hidden" aria-live="polite">
             {notices.added}
           </span>
-          <span id={`add-to-cart-ada-decrement-${product.id}`} className="visually-hidden" aria-live="polite">
+          <span id={getNoticeId('decrement')} className="visually-hidden" aria-live="polite">
             {notices.removed}
           </span>
         </>

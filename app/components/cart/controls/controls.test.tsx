@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, waitFor, within } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -86,6 +86,16 @@ test('adding a product, incrementing it up to the limit and removing it is annou
   expect(added).toHaveBeenCalledExactlyOnceWith(limited);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   expect(await services.http.request('GET', ['cart'])).toMatchObject({ items: [] });
+});
+
+test('adding a configured product is announced although its dialog closes', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  services.productDetailsModal.open(421, {});
+  await userEvent.click(await screen.findByRole('radio', { name: 'Vanilla' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Add to cart Celebration Cake each' }));
+  const notice = await screen.findByText(/^Celebration Cake each was added .* you have 1 in your cart$/);
+  expect([notice.getAttribute('aria-live'), notice.closest('[inert]')]).toEqual(['polite', null]);
 });
 
 test('the announced quantity follows the minimum of the product', async () => {

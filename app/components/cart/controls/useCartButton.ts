@@ -5,6 +5,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ButtonAppearance } from '../../../shared/kit/Button';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
+import { PageStatus } from '../../../shell/PageAnnouncer';
 import { useServices } from '../../../shell/services';
 import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
 import { getProductLabel, isProductAvailable } from '../../product/record/products';
@@ -106,7 +107,9 @@ export function useCartButton(props: AddToCartProps) {
     // The product's minimum and maximum can change the quantity by more or less than 1.
     const current = cartService.getItem(product, chosen)?.quantity ?? 0;
     const notice = lang.templateAsString(isOrderEdit ? ofOrder : ofCart, { name, quantity: current });
-    setNotices({ added: '', removed: '', [change]: notice });
+    // Adding a configured product closes its dialog or page.
+    if (type === 'custom') services.get(PageStatus).announce(notice);
+    else setNotices({ added: '', removed: '', [change]: notice });
   }
 
   /** Focuses the first match if the clicked control was removed. */
@@ -145,7 +148,7 @@ export function useCartButton(props: AddToCartProps) {
       if (type === 'custom') void cartService.addItemConfigurable(product, initialQuantity, chosen);
       else void cartService.incrementItem(product, initialQuantity, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
-      if (!type) announce('added');
+      announce('added');
       analytics.logFBAddToCart(product, initialQuantity);
       if (type !== 'custom') addToCartService.appReviewCheck();
       setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
@@ -155,7 +158,7 @@ export function useCartButton(props: AddToCartProps) {
       logQuantityChange('addItem', 1);
       void cartService.incrementItem(product, 1, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
-      if (!type && !props.buttonType) announce('added');
+      if (!props.buttonType) announce('added');
       analytics.logFBAddToCart(product, 1);
       addToCartService.appReviewCheck();
     },
@@ -163,7 +166,7 @@ export function useCartButton(props: AddToCartProps) {
     decrement() {
       logQuantityChange('removeItem', 1);
       void cartService.decrementItem(product, 1, chosen);
-      if (!type && !props.buttonType) announce('removed');
+      if (!props.buttonType) announce('removed');
       restoreFocus('button');
     },
 
