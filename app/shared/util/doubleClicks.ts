@@ -11,7 +11,8 @@ interface Click {
 
 /**
  * Suppresses the second click of a double click if it hits another control than the first one. This happens if the
- * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row.
+ * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row. Controls in an
+ * element with `data-repeatable` count as one.
  */
 export function ignoreStrayDoubleClicks() {
   let last: Click | undefined;
@@ -49,4 +50,5 @@ export function ignoreStrayDoubleClicks() {
 }
 
 /** A click on a label triggers a second click on its input. */
-const controlOf = (target: Element) => target.closest('label')?.control ?? target.closest('a, button, input, select');
+const controlOf = (target: Element) =>
+  target.closest('[data-repeatable]') ?? target.closest('label')?.control ?? target.closest('a, button, input, select');
