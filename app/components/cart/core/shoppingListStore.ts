@@ -1,5 +1,6 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
@@ -29,9 +30,11 @@ export type ListApi = Pick<
 /** In milliseconds. After this time another device may have changed the list. */
 const STALE_AFTER = 3000;
 
+/** Ignores the configuration, because the server may return it in another form. */
 const findMissing = (updated: readonly CartItem[], { items }: ShoppingList) =>
   updated.filter(
-    (item) => item.quantity > 0 && item.store_product && !items.some((line) => isItemMatching(line, item)),
+    ({ quantity, store_product }) =>
+      quantity > 0 && store_product && !items.some((line) => sameId(line.store_product?.id, store_product.id)),
   );
 
 /**
