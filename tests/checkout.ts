@@ -155,6 +155,23 @@ journey(
 );
 
 journey(
+  'the last completed step leads to “Place Order”',
+  async ({ page, open }) => {
+    await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
+    await chooseTime(page);
+    await step(page, 'Pickup Time')
+      .getByRole('button', { name: /^Expand/ })
+      .waitFor();
+    const isInView = async () => {
+      const { y, height } = (await button(page, 'Place Order').boundingBox()) ?? { y: -1, height: 0 };
+      return y > 0 && y + height < (page.viewportSize()?.height ?? 0);
+    };
+    await expectEventually(isInView, true);
+  },
+  { profile: 'inAppCheckout', only: 'phone' },
+);
+
+journey(
   'the older checkout requires a new time slot after the first has expired, and accepts cash',
   async ({ page, sandbox, open }) => {
     const endExpiry = sandbox.respondWith('GET /cart/reservation', () => Response.json(EXPIRED_RESERVATION), 9);

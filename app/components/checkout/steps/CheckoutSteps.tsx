@@ -4,6 +4,7 @@ import { pluralize } from '../../../shared/filters/text';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../core/checkoutService';
 import type { StepProps } from '../core/steps';
+import { PLACE_ORDER_ID } from '../money/PlaceOrderButton';
 import { BannerForm } from './BannerForm';
 import { CartCompareDialog } from './CartCompareDialog';
 import { CartForm } from './CartForm';
@@ -103,8 +104,12 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
 /** In pixels. The header covers this part of the page on phones. */
 const HEADER_HEIGHT = 64;
 
-/** Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button. */
+/**
+ * Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button, and on phones
+ * scrolls to "Place Order".
+ */
 function useStepFocus(open: StepName | null) {
+  const { isMobile } = useServices().mobileService;
   const frame = useRef<HTMLDivElement>(null);
   const last = useRef(open);
   useEffect(() => {
@@ -118,12 +123,15 @@ function useStepFocus(open: StepName | null) {
       const button = section.querySelector<HTMLElement>('.checkout-form-edit');
       button?.focus({ preventScroll: true });
       // Scrolls to the closed step only after a key press, when the focus has to be visible.
-      if (!button?.matches(':focus-visible')) return;
+      if (!button?.matches(':focus-visible')) {
+        if (isMobile) document.getElementById(PLACE_ORDER_ID)?.scrollIntoView({ block: 'center' });
+        return;
+      }
     }
     // Forms may focus one of their fields themselves.
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();
     if (top < HEADER_HEIGHT || bottom > window.innerHeight) section.scrollIntoView();
-  }, [open]);
+  }, [open, isMobile]);
   return frame;
 }
