@@ -36,6 +36,14 @@ test('a new page focuses its heading and announces title and item count', async 
   expect(document.activeElement).toBe(link);
 });
 
+test('a heading that replaces the first one of a new page is focused', async () => {
+  const { services } = openShop('/faq', { shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { level: 1, name: /FAQ/ });
+  // This collection has an image, which is loaded with its products.
+  await services.router.stateService.go('main.shop.collection', { collection_id: '2' });
+  await waitFor(() => expect(document.querySelector('.featured-header h1')).toBe(document.activeElement));
+});
+
 test('on phones a new page focuses its heading, even if it was opened from the menu', async () => {
   const { services } = openShop('/privacy', { phone: true, shopper: { intent: 'pickup' } });
   const { mobileNavService, router } = services;

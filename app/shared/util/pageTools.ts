@@ -55,17 +55,27 @@ export function focusContent(options?: FocusOptions) {
   if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
 }
 
-/** Like `focusContent`, but waits for a heading that renders later. Returns a function that stops waiting. */
+/**
+ * Like `focusContent`, but also focuses a heading that renders later, or that replaces the focused one. Returns a
+ * function that stops waiting.
+ */
 export function focusNewContent() {
   const content = document.querySelector(CONTENT_VIEW_SELECTOR);
   // At 400 % zoom the header fills the window: without scrolling, the new page would look like the previous one.
   const preventScroll = !content || content.getBoundingClientRect().top < window.innerHeight;
-  focusContent({ preventScroll });
+  let focused: Element | null;
+  function focus() {
+    focusContent({ preventScroll });
+    focused = document.activeElement;
+  }
   const observer = new MutationObserver(() => {
-    if (document.activeElement !== content) return observer.disconnect();
-    if (content?.querySelector('h1')) focusContent({ preventScroll });
+    const isReplaced = !focused?.isConnected;
+    // The user has moved the focus.
+    if (document.activeElement !== (isReplaced ? document.body : focused)) return observer.disconnect();
+    if (isReplaced || (focused === content && content?.querySelector('h1'))) focus();
   });
-  if (content && document.activeElement === content) observer.observe(content, { childList: true, subtree: true });
+  focus();
+  if (content) observer.observe(content, { childList: true, subtree: true });
   return () => observer.disconnect();
 }
 
