@@ -62,11 +62,14 @@ test('active filters keep the order in which they were added; each button remove
   expect(crumbs()).toEqual([]);
 });
 
-test('resetting the filters of the side menu focuses the filter bar', async () => {
-  openShop(`${CATEGORY}?tags=organic`, { shopper });
-  const menu = await screen.findByRole('region', { name: 'Filters' });
-  await userEvent.click(await within(menu).findByRole('button', { name: 'Reset' }));
-  await waitFor(() => expect(getUrl()).toBe(CATEGORY));
+test.each([
+  [`${CATEGORY}?tags=organic`, 'Reset'],
+  ['/search?search_term=milk', /^Dairy & Eggs/],
+])('in the side menu of %s, the button "%s" moves the focus to the filter bar', async (url, name) => {
+  openShop(url, { shopper });
+  const [menu] = await screen.findAllByRole('navigation', { name: 'Filters' });
+  await userEvent.click(await within(menu as HTMLElement).findByRole('button', { name }));
+  await waitFor(() => expect(getUrl()).not.toBe(url));
   await waitFor(() => expect(document.activeElement?.closest('#filters-bar')).toBeTruthy());
 });
 

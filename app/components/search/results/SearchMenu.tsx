@@ -23,18 +23,12 @@ interface SearchMenuProps {
 
 function useSearchMenu() {
   const { router } = useServices();
-  const go = (params: RawParams) => void router.stateService.go('.', { page: null, brand_name: null, ...params });
+  const go = (params: RawParams) =>
+    void router.stateService.go('.', { page: null, brand_name: null, toggledFilterId: FILTERS_ID, ...params });
   return {
     chosen: router.globals.params.category_id as Id | null,
     filterCategory: (id?: Id) => go({ category_id: id == null ? null : String(id) }),
-    resetFacets: () =>
-      go({
-        brand_names: null,
-        tags: null,
-        group_display_name: null,
-        category_id: null,
-        toggledFilterId: FILTERS_ID,
-      }),
+    resetFacets: () => go({ brand_names: null, tags: null, group_display_name: null, category_id: null }),
   };
 }
 
