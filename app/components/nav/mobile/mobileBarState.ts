@@ -38,7 +38,7 @@ export class MobileBarState {
       }),
       reaction(
         () => mobileNavService.slideOutMenuIsVisible,
-        (isVisible) => isVisible && this.endSearch(),
+        (isVisible) => isVisible && this.searching && this.endSearch(),
       ),
     ];
     if (config.autoHideMobileSearchBarOnScroll) {
