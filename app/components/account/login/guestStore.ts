@@ -13,10 +13,17 @@ import { texts } from './texts';
  * Switches the account to the guest's store. A message on the next page lists items of the account's cart that this
  * store doesn't sell.
  */
-export async function switchToGuestStore(services: Services, store: Store, mode: ShoppingMode) {
+export async function switchToGuestStore(
+  services: Services,
+  guestItems: readonly CartItem[],
+  store: Store,
+  mode: ShoppingMode,
+) {
   const unavailable = (await fetchOptional(() => findUnavailableItems(services, store, mode))) ?? [];
   await services.auth.update({ store_id: store.id });
-  showUnavailableMessage(services, unavailable, store);
+  // The guest has selected the other items in this store.
+  const accountItems = unavailable.filter((item) => !includesItem(guestItems, item));
+  showUnavailableMessage(services, accountItems, store);
 }
 
 /** Lists the guest's items that the account's store doesn't sell, in a message on the next page. */
@@ -25,21 +32,22 @@ export async function reportUnavailableItems(services: Services, guestItems: rea
   const { items, order } = await cartApi.get(true);
   // In order edit mode the items are added to the regular cart later.
   if (order) return;
-  const unavailable = guestItems.filter((item) => !items.some((line) => isItemMatching(line, item)));
-  showUnavailableMessage(services, unavailable.flatMap(getProductName), auth.user?.store);
+  const unavailable = guestItems.filter((item) => !includesItem(items, item));
+  showUnavailableMessage(services, unavailable, auth.user?.store);
 }
+
+const includesItem = (items: readonly CartItem[], item: CartItem) => items.some((line) => isItemMatching(line, item));
 
 function showUnavailableMessage(
   { errorModalService, lang, router }: Services,
-  unavailable: readonly string[],
+  unavailable: readonly CartItem[],
   store?: Store,
 ) {
-  if (!unavailable.length) return;
-  const message = lang.templateAsString(texts.notSoldThere, { names: unavailable.join(', '), storeName: store?.name });
+  const names = unavailable.flatMap(({ store_product }) => (store_product ? getProductLabel(store_product) : []));
+  if (!names.length) return;
+  const message = lang.templateAsString(texts.notSoldThere, { names: names.join(', '), storeName: store?.name });
   router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });
 }
-
-const getProductName = ({ store_product }: CartItem) => (store_product ? getProductLabel(store_product) : []);
 
 async function findUnavailableItems(services: Services, { id: store_id }: Store, mode: ShoppingMode) {
   const fulfillment_type = mode === 'catering' ? 'pickup' : mode;
@@ -47,5 +55,5 @@ async function findUnavailableItems(services: Services, { id: store_id }: Store,
     compare(services, false, 'store', { store_id, fulfillment_type }, true),
     services.cartApi.get(true),
   ]);
-  return items.filter((item) => !isTransferable(reply, item)).flatMap(getProductName);
+  return items.filter((item) => !isTransferable(reply, item));
 }

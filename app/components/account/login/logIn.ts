@@ -140,7 +140,8 @@ async function keepGuestContext(services: Services, guestItems: readonly CartIte
   // in a checkout.
   const isModeChosen = chosen && (chosen !== config.defaultShoppingContext || isCheckingOut(services));
   const isChosen = isStoreChosen || isModeChosen;
-  if (isStoreChosen && !sameId(store.id, auth.getStore())) await switchToGuestStore(services, store, intent);
+  if (isStoreChosen && !sameId(store.id, auth.getStore()))
+    await switchToGuestStore(services, guestItems, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
   if (!isStoreChosen) await fetchOptional(() => reportUnavailableItems(services, guestItems));

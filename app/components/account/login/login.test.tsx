@@ -241,6 +241,18 @@ test.each([
   },
 );
 
+test('a login doesn’t report the guest’s items as unavailable in the store where they were selected', async () => {
+  const OUT_OF_STOCK = 711;
+  const { services } = openShop('/social-redirect/dunmore_idp?token=abc', {
+    shopper: { intent: 'pickup', storeId: 205, cart: [{ id: OUT_OF_STOCK, quantity: 1 }] },
+  });
+  const { auth, cartService, errorModalService, router } = services;
+  const showMessage = vi.spyOn(errorModalService, 'showMessage');
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  expect([auth.getStore(), cartService.items[0]?.store_product?.id]).toEqual([205, OUT_OF_STOCK]);
+  expect(showMessage).not.toHaveBeenCalled();
+});
+
 test.each([
   ['has dismissed the shopping selector', 'pickup'],
   ['has never opened the shopping selector', undefined],
