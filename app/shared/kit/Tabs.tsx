@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { flushSync } from 'react-dom';
 import './Tabs.css';
 
 interface Tab<Key extends string> {
@@ -42,8 +43,9 @@ export function Tabs<Key extends string>({ tabs, value, onChange, label, childre
     event.preventDefault();
     const tab = tabs[target];
     if (!tab) return;
-    (event.currentTarget.children[target] as HTMLElement).focus();
-    onChange(tab.key);
+    // Focuses the tab after rendering, because the new content may contain a field with `autoFocus`.
+    flushSync(() => onChange(tab.key));
+    (list.current?.children[target] as HTMLElement | undefined)?.focus();
   }
 
   return (

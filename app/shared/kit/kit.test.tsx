@@ -16,6 +16,7 @@ import { pageNumbers } from './Pager';
 import { Popover } from './Popover';
 import { Select } from './Select';
 import { Tabs } from './Tabs';
+import { TextField } from './TextField';
 import { Typeahead } from './Typeahead';
 import { themeTokens } from './themeTokens';
 
@@ -160,6 +161,21 @@ test('arrow keys move between `Tabs` without wrapping around', () => {
   );
   fireEvent.keyDown(screen.getByText('Bread'), { key: 'ArrowRight' });
   expect(onChange).toHaveBeenCalledOnce();
+});
+
+test('an arrow key leaves the focus on the tab, even if its content has a field with `autoFocus`', () => {
+  function SignIn() {
+    const [value, setValue] = useState('login');
+    const tabs = ['login', 'register'].map((key) => ({ key, label: key }));
+    return (
+      <Tabs label="Sign in" tabs={tabs} value={value} onChange={setValue}>
+        <TextField key={value} autoFocus label="Email" />
+      </Tabs>
+    );
+  }
+  show(<SignIn />);
+  fireEvent.keyDown(screen.getByText('login'), { key: 'ArrowRight' });
+  expect(document.activeElement).toBe(screen.getByRole('tab', { name: 'register', selected: true }));
 });
 
 test('`NumberField` calls `onChange` on Enter or blur, and only with a number in range', async () => {
