@@ -194,7 +194,7 @@ test('the password page shows rejected passwords and saves a valid one', async (
   expect(logged).toHaveBeenCalledOnce();
 });
 
-test('login form and password reset form share the email, even after a rejected request', async () => {
+test('the forms of the login dialog share the email, even after a rejected request', async () => {
   const { sandbox, services } = await openLogin();
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
   await fill(/^Email/, 'emma@example.com');
@@ -208,5 +208,8 @@ test('login form and password reset form share the email, even after a rejected 
   expect(logged).toHaveBeenCalledTimes(2);
   await clickButton('Back to Login');
   await field(/^Password/);
+  expect((await field(/^Email/)).value).toBe('emma@example.com');
+  await userEvent.click(screen.getByRole('tab', { name: 'Register' }));
+  await field(/^First name/);
   expect((await field(/^Email/)).value).toBe('emma@example.com');
 });

@@ -47,7 +47,7 @@ export function getInitialAccount(
   const { socialSignOnData: login, subscriptionCode = '' } = props;
   const preferred = getPreferredPhoneKey(services, isLegacy);
   const account: RegistrationAccount = {
-    email: login?.social_email ?? '',
+    email: login ? (login.social_email ?? '') : services.registrationService.email,
     password: '',
     loyalty_cards: [{ card_number: '', ...(requirePrimaryCardInitDuringRegistration && { primary_card: true }) }],
     delivery_address: getGuestAddress(services, isLegacy),
