@@ -35,7 +35,7 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
 
   useEffect(() => {
     // The focus stays on a tab that an arrow key has selected. On iOS the keyboard would cover the form.
-    if (document.activeElement?.role === 'tab' || services.mobileService.isIOS()) return;
+    if (document.activeElement?.matches('[role="tab"]') || services.mobileService.isIOS()) return;
     element.current?.querySelector('input')?.focus();
   }, [services]);
 
