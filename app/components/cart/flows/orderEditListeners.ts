@@ -5,6 +5,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
+import type { ListFields } from '../core/optimisticList';
 import type { OrderEditMode } from './orderEditMode';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
 import { RegularCart } from './regularCart';
@@ -110,6 +111,27 @@ function syncWithOtherPages(services: Services) {
   let syncedVersion = getCartVersion(legacyStorage);
   let isStale = false;
   let isSyncing = false;
+
+  /** Handles changes that were pending when another cart replaced theirs. `before` is the previous cart. */
+  function handlePendingChanges(before: ListFields | null) {
+    const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
+    // The snapshot is read only if needed: parsing a large cart takes some milliseconds.
+    const snapshot = previousCartChanges.length || misdirectedChanges.length ? regularCart.snapshot : undefined;
+    setAside.add(previousCartChanges, snapshot?.at);
+    if (!misdirectedChanges.length) return regularCart.update();
+    const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
+    const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';
+    void runStep(services, (editMode) => editMode.moveMisdirectedItems(misdirectedChanges, target, snapshot));
+  }
+
+  async function sync() {
+    isSyncing = true;
+    isStale = false;
+    const isDone = await runStep(services, (editMode) => editMode.sync());
+    isSyncing = false;
+    isStale ||= !isDone;
+  }
+
   reaction(
     () => cartStoreService.unsentItems,
     (items) => {
@@ -120,26 +142,13 @@ function syncWithOtherPages(services: Services) {
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
-      const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
-      // The snapshot is read only if needed: parsing a large cart takes some milliseconds.
-      const snapshot = previousCartChanges.length || misdirectedChanges.length ? regularCart.snapshot : undefined;
-      setAside.add(previousCartChanges, snapshot?.at);
-      const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
-      const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';
-      if (misdirectedChanges.length)
-        void runStep(services, (editMode) => editMode.moveMisdirectedItems(misdirectedChanges, target, snapshot));
-      else regularCart.update();
+      handlePendingChanges(before);
       const version = getCartVersion(legacyStorage);
       isStale ||= version !== syncedVersion || cart?.order?.id !== before?.order?.id;
       const isUnsettled = cart && !cart.order && (regularCart.isUnsettled || setAside.lines.length);
       if (isSyncing || !(isStale || isUnsettled)) return;
-      isSyncing = true;
-      isStale = false;
       syncedVersion = version;
-      void runStep(services, (editMode) => editMode.sync()).then((isDone) => {
-        isSyncing = false;
-        isStale ||= !isDone;
-      });
+      void sync();
     },
   );
 }
