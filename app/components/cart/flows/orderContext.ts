@@ -1,9 +1,7 @@
 import { isRejected } from '../../../platform/http/apiFailure';
 import type { EditedOrder } from '../../../shared/records/cart';
-import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { Orders } from '../../account/orders/orders';
 import { RegularCart } from './regularCart';
 
 type Destination = Pick<EditedOrder, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
@@ -31,8 +29,6 @@ export class OrderContext {
     const { auth, cartStoreService, get } = this.services;
     const { backupContext: context } = get(RegularCart);
     const { order } = cartStoreService.fields ?? {};
-    // The local context may be stale after a lost response or a change in another tab.
-    if (context || order) await auth.fetch();
     if (context)
       // Empty address fields clear those of the order.
       await this.apply({
@@ -45,15 +41,6 @@ export class OrderContext {
       });
     else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.switchToOrder(order);
     else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
-  }
-
-  /** True if another device has ended the edit and then chosen another store: the newer choice wins. */
-  async isSuperseded() {
-    const { auth, get } = this.services;
-    const { backup, backupContext: context } = get(RegularCart);
-    if (!context || !backup?.order) return false;
-    const placed = await get(Orders).fetch(backup.order, true);
-    return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 
   private async apply({ shopping_mode, isTemporaryModify: statePrefix, ...context }: UserContext) {

@@ -72,6 +72,31 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
+test.each(['GET /orders', 'GET /user'])(
+  'discarding an edit restores the regular cart even if %s fails',
+  async (route) => {
+    const { cartService, order, sandbox, state } = await openCart();
+    await cartService.enterModifyState(order, false);
+    sandbox.fail(route, 500, Infinity);
+    await cartService.cancelOrderModification();
+    expect(await state()).toEqual(REGULAR_CART);
+  },
+);
+
+test.each(['PATCH /user/context', 'DELETE /cart/modify_order'])(
+  'if an edit cannot be discarded because %s fails, the shopper sees an error and the order keeps its store',
+  async (route) => {
+    const { cartService, order, sandbox, state } = await openCart();
+    await cartService.enterModifyState(order, false);
+    sandbox.fail(route, 500);
+    await cartService.cancelOrderModification().catch(() => {});
+    await screen.findByText('Something went wrong.');
+    expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
+    await cartService.cancelOrderModification();
+    expect(await state()).toEqual(REGULAR_CART);
+  },
+);
+
 test('"Discard Changes" in the order banner asks first if the edit began on another device', async () => {
   const { cartService, order, services, state } = await openCart();
   const { http, rootScope } = services;

@@ -26,7 +26,10 @@ import { isRegularCartLost, restoreItems } from './restoreRegularCart';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
-/** Order edit mode: the cart holds a placed order for editing. The regular cart is restored afterwards. */
+/**
+ * Order edit mode: the cart holds a placed order for editing. The regular cart is restored afterwards. The README of the
+ * cart lists the states of the regular cart.
+ */
 export class OrderEditMode {
   private readonly context: OrderContext;
   private readonly regularCart: RegularCart;
@@ -43,10 +46,7 @@ export class OrderEditMode {
     this.tab = services.get(OrderEditTab);
   }
 
-  /** Serialized with other tabs, too. */
-  private runExclusive(job: () => Promise<void>) {
-    return this.queue.run(() => navigator.locks?.request('kovra-order-change', job) ?? job());
-  }
+  // Start of an edit
 
   async modifyOrder(order: Order) {
     const { acknowledge, cancel, confirm, modifyCartAlert } = texts;
@@ -70,29 +70,31 @@ export class OrderEditMode {
   private async enter(order: Order, temporaryState: string | null) {
     const { cartApi, cartStoreService: cart, get, reservationService } = this.services;
     const orders = get(Orders);
-    const [latest, current] = await Promise.all([
-      orders.fetchLatest().catch(() => undefined),
+    const [latest, current = order] = await Promise.all([
+      fetchOptional(() => orders.fetchLatest()),
       // The given order may be stale.
-      orders.fetch(order.id, true).catch(() => order),
+      fetchOptional(() => orders.fetch(order.id, true)),
       this.settle(),
     ]);
-    const isCurrent = this.regularCart.state === 'current';
+    // If another order was in the cart, the regular cart may have been ordered before.
+    const placed = latest && this.regularCart.state === 'current' ? [order, ...latest].map(({ id }) => id) : undefined;
     // Otherwise this replacement counts as one by another device, which may have ordered the cart.
     this.regularCart.markEndedHere();
     try {
       await cart.replaceCart(async () => {
-        const now = await cartApi.get(true);
         // Another order may have left the cart just now.
-        cart.applyServerState(now.order ? now : await restoreItems(this.services, now));
+        cart.applyServerState(await restoreItems(this.services, cartApi.get(true)));
+        this.regularCart.backUp(placed);
         return cartApi.modifyOrder(order);
       });
     } catch (failure) {
+      // The order may be in the cart all the same.
       if (!isRejected(failure)) await cart.getShoppingList(true);
+      this.regularCart.dropUnusedBackup();
       await this.misdirected.applySetAsideChanges();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
-    // If another order was in the cart, the regular cart may have been ordered before.
-    this.regularCart.backUp(isCurrent && latest ? [order, ...latest].map(({ id }) => id) : undefined);
+    this.regularCart.handleOrderInCart();
     get(OrderChoices).startOrderEdit(order.id);
     storeOrderedLines(this.services, current);
     this.notifyCartReplaced();
@@ -107,14 +109,7 @@ export class OrderEditMode {
     get(OrderChoices).update({ placed: createOrderSnapshot(this.services) });
   }
 
-  private showError(failure: unknown) {
-    const { errorInspector, registrationService } = this.services;
-    if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
-      registrationService.promptLoginHere().catch(() => {});
-    else errorInspector.showError(failure);
-  }
-
-  // End of the edit
+  // End of an edit
 
   /** Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open. */
   async cancelOrderModification(returnState: string | null = ORDER_STATE) {
@@ -138,6 +133,72 @@ export class OrderEditMode {
       cartService.isCancellingOrderModification = false;
     }
   }
+
+  /**
+   * Ends the edit. If the cart is no longer the instance `seen`, another device has started a new edit, which
+   * continues.
+   */
+  private async end(seen?: string | null) {
+    const { auth, cartService, cartStoreService: cart, reservationService } = this.services;
+    await Promise.all([cart.getShoppingList(true), fetchOptional(() => auth.fetch())]);
+    if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
+      this.regularCart.backUp();
+      const { statePrefix } = this.tab;
+      try {
+        // Before the order leaves the cart: otherwise other devices would take the regular cart for lost.
+        await this.context.restore();
+        await cart.replaceCart(() => restoreItems(this.services, this.removeOrder()));
+      } catch (failure) {
+        const { order } = cart.fields;
+        // The edit continues, and needs the order's store and shopping mode.
+        if (order) await this.context.switchToOrder(order, statePrefix).catch(() => {});
+        throw failure;
+      }
+      this.tab.end();
+      await this.misdirected.applySetAsideChanges();
+    } else {
+      // Another page has ended the edit already.
+      await this.settle();
+    }
+    this.notifyCartReplaced();
+    await Promise.allSettled([cartService.fetch(true), reservationService.fetch()]);
+  }
+
+  /** Removes the order from the cart. Resolves to the regular cart, which is empty. */
+  private async removeOrder() {
+    const { cartApi } = this.services;
+    const findRegularCart = async () => {
+      const now = await cartApi.get(true);
+      return now.order ? undefined : now;
+    };
+    const own = await recoverLostResponse(cartApi.endOrderModification(), findRegularCart);
+    this.regularCart.markContextRestored();
+    return own;
+  }
+
+  /**
+   * Call before the hosted checkout. Ends an edit that adds items on a separate page: the cart lacks the ordered lines
+   * then, and the checkout would place the order without them. Resolves to false after a failure; the error message is
+   * shown.
+   */
+  async prepareCheckout(): Promise<boolean> {
+    const { auth, cartStoreService: cart, rootScope } = this.services;
+    await Promise.all([refreshCart(this.services), fetchOptional(() => auth.fetch())]);
+    if (!cart.fields?.order) return true;
+    this.regularCart.handleOrderInCart();
+    try {
+      if (!hasOrderedLines(auth.getContext().isTemporaryModify))
+        await rootScope.withLoadingBar(this.runExclusive(() => this.end()));
+      // With an empty regular cart, only the backup makes sure that store and shopping mode are restored.
+      else if (!this.regularCart.snapshot?.items.length) this.regularCart.backUp();
+      return true;
+    } catch (failure) {
+      this.showError(failure);
+      return false;
+    }
+  }
+
+  // Unsaved changes
 
   /** True if ending the edit would discard changes. */
   get hasUnsavedChanges() {
@@ -173,105 +234,6 @@ export class OrderEditMode {
     else await this.cancelOrderModification();
   }
 
-  /**
-   * Call before the hosted checkout. Ends an edit that adds items on a separate page: the cart lacks the ordered lines
-   * then, and the checkout would place the order without them. Resolves to false after a failure; the error message is
-   * shown.
-   */
-  async prepareCheckout(): Promise<boolean> {
-    const { auth, cartStoreService: cart, rootScope } = this.services;
-    await Promise.all([refreshCart(this.services), fetchOptional(() => auth.fetch())]);
-    if (!cart.fields?.order) return true;
-    this.regularCart.handleOrderInCart();
-    try {
-      if (!hasOrderedLines(auth.getContext().isTemporaryModify))
-        await rootScope.withLoadingBar(this.runExclusive(() => this.end()));
-      // With an empty regular cart, only the backup makes sure that store and shopping mode are restored.
-      else if (!this.regularCart.snapshot?.items.length) this.regularCart.backUp();
-      return true;
-    } catch (failure) {
-      this.showError(failure);
-      return false;
-    }
-  }
-
-  /**
-   * Ends the edit. If the cart is no longer the instance `seen`, another device has started a new edit, which
-   * continues.
-   */
-  private async end(seen?: string | null) {
-    const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
-    const { regularCart } = this;
-    await cart.getShoppingList(true);
-    if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
-      regularCart.backUp();
-      await this.context.restore();
-      await cart.replaceCart(async () => {
-        const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
-        // Not before: if the order had stayed in the cart, its store would still be needed.
-        if (!own.order) regularCart.markContextRestored();
-        return restoreItems(this.services, own);
-      });
-      this.tab.end();
-      await this.misdirected.applySetAsideChanges();
-    } else {
-      // Another page has ended the edit already.
-      await this.settle();
-    }
-    this.notifyCartReplaced();
-    await cartService.fetch(true);
-    await reservationService.fetch().catch(() => {});
-  }
-
-  /** Handles an edit that began or ended at the hosted checkout or in another tab. */
-  sync() {
-    return this.runExclusive(() => this.settle());
-  }
-
-  /** Handles changes that have reached another cart than their target. */
-  moveMisdirectedItems(...misdirected: Parameters<MisdirectedItems['removeFromCart']>) {
-    return this.runExclusive(async () => {
-      await this.misdirected.removeFromCart(...misdirected);
-      await this.settle();
-    });
-  }
-
-  /**
-   * Fetches the cart and updates the state of the regular cart. Restores it if an edit has ended without doing so, for
-   * example after a lost response or because the page was closed.
-   */
-  private async settle() {
-    const { auth, cartStoreService: cart } = this.services;
-    const { regularCart } = this;
-    await cart.getShoppingList(true);
-    await auth.fetch();
-    if (cart.fields?.order) return regularCart.handleOrderInCart();
-    if (await isRegularCartLost(this.services)) regularCart.backUp();
-    if (regularCart.state === 'backedUp') await this.restore();
-    const replacedCart = regularCart.takeReplacedCart();
-    regularCart.update(true);
-    await this.misdirected.applySetAsideChanges();
-    if (replacedCart) await this.misdirected.showIfOrdered(replacedCart);
-  }
-
-  /** Restores the regular cart with its store and shopping mode after the order has left the cart. */
-  private async restore() {
-    const { cartApi, cartService, cartStoreService: cart } = this.services;
-    if (!(await this.context.isSuperseded())) await this.context.restore();
-    this.regularCart.markContextRestored();
-    await cart.replaceCart(async () => restoreItems(this.services, await cartApi.get(true)));
-    this.tab.end();
-    await cartService.fetch(true);
-  }
-
-  /** Notifies other tabs that the cart was replaced. */
-  private notifyCartReplaced() {
-    const { cartOverlayService, legacyStorage } = this.services;
-    legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
-    // The overlay lists items of the previous cart.
-    cartOverlayService.setOverlayItems([]);
-  }
-
   // Automatic end
 
   /** Ends the edit if the shopper has left its pages or the order can no longer be modified. */
@@ -302,5 +264,73 @@ export class OrderEditMode {
     });
     this.isEndingUnmodifiableEdit = false;
     await this.cancelOrderModification();
+  }
+
+  // The regular cart
+
+  /** Handles an edit that began or ended at the hosted checkout or in another tab. */
+  sync() {
+    return this.runExclusive(() => this.settle());
+  }
+
+  /** Handles changes that have reached another cart than their target. */
+  moveMisdirectedItems(...misdirected: Parameters<MisdirectedItems['removeFromCart']>) {
+    return this.runExclusive(async () => {
+      await this.misdirected.removeFromCart(...misdirected);
+      await this.settle();
+    });
+  }
+
+  /**
+   * Fetches the cart and updates the state of the regular cart. Restores it if an edit has ended without doing so: at the
+   * hosted checkout, after a lost response, or because the page was closed.
+   */
+  private async settle() {
+    const { auth, cartStoreService: cart } = this.services;
+    const { regularCart } = this;
+    await cart.getShoppingList(true);
+    // Not in parallel: `end` changes the context before the cart.
+    await auth.fetch();
+    if (cart.fields?.order) return regularCart.handleOrderInCart();
+    regularCart.dropUnusedBackup();
+    if (await isRegularCartLost(this.services)) regularCart.backUp();
+    if (regularCart.state === 'backedUp') await this.restore();
+    const replacedCart = regularCart.takeReplacedCart();
+    regularCart.update(true);
+    await this.misdirected.applySetAsideChanges();
+    if (replacedCart) await this.misdirected.showIfOrdered(replacedCart);
+  }
+
+  /** Restores the regular cart with its store and shopping mode after the order has left the cart. */
+  private async restore() {
+    const { cartApi, cartService, cartStoreService: cart } = this.services;
+    // A store that was chosen after the edit had ended wins.
+    if (!this.regularCart.hasNewerStore) await this.context.restore();
+    this.regularCart.markContextRestored();
+    await cart.replaceCart(() => restoreItems(this.services, cartApi.get(true)));
+    this.tab.end();
+    await cartService.fetch(true);
+  }
+
+  // Shared steps
+
+  /** Serialized with other tabs, too. */
+  private runExclusive(job: () => Promise<void>) {
+    return this.queue.run(() => navigator.locks?.request('kovra-order-change', job) ?? job());
+  }
+
+  /** Notifies other tabs that the cart was replaced. */
+  private notifyCartReplaced() {
+    const { cartOverlayService, legacyStorage } = this.services;
+    legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
+    // The overlay lists items of the previous cart.
+    cartOverlayService.setOverlayItems([]);
+  }
+
+  private showError(failure: unknown) {
+    const { errorInspector, registrationService } = this.services;
+    if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
+      registrationService.promptLoginHere().catch(() => {});
+    else errorInspector.showError(failure);
   }
 }

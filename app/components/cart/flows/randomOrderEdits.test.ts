@@ -99,11 +99,11 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const steps: ((tab: Page) => unknown)[] = [
       // Change quantities in the cart that is shown.
       ...Array<(tab: Page) => unknown>(3).fill((tab) => {
-        const { cartService, cartStoreService, get } = tab.services;
+        const { cartService, get } = tab.services;
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), nextInt(4)];
-        // Between the end of an edit and the restore of the regular cart, a change belongs to neither.
-        const isBetween = isOwn && get(RegularCart).state === 'backedUp' && !cartStoreService.serverState?.items.length;
+        // Until the restore of the regular cart is confirmed, a removed item may return.
+        const isBetween = isOwn && get(RegularCart).state === 'backedUp';
         // While another page has a pending change of the same product, the expected result is ambiguous.
         const hasPendingChange = tabs.some(
           ({ services }) =>

@@ -1,9 +1,10 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { startServices } from '../../../testing';
-import { newDevice, openBrowser } from '../../../testingTabs';
+import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import { OrderEditMode } from './orderEditMode';
 import { RegularCart } from './regularCart';
 
@@ -120,6 +121,37 @@ test.each(['in the back/forward cache', 'open'])(
     expect(first.services.cartService.countItems()).toBe(3);
   },
 );
+
+test("the tab that edits an order restores its own last cart, not another tab's older one, after lost responses", async () => {
+  const { sandbox, services } = startServices('/404', {
+    shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const order = await services.http.request<Order>('GET', ['orders', 7001]);
+  let offlineTab: Tab | undefined;
+  let lostResponses = 0;
+  const { act, open } = openBrowser(async ({ init, tab, url, send }) => {
+    if (tab && tab === offlineTab) throw new TypeError('Failed to fetch');
+    const reply = await send();
+    if (init?.method === 'POST' && url.endsWith('/cart/modify_order')) lostResponses = 2;
+    if (!/\/cart(\/modify_order)?$/.test(url) || lostResponses <= 0) return reply;
+    lostResponses -= 1;
+    throw new TypeError('Failed to fetch');
+  });
+  const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+  const [first, second] = [await open(device), await open(device)];
+  const { cartService } = first.services;
+  for (const { services } of [first, second]) await waitFor(() => expect(services.cartService.countItems()).toBe(3));
+  offlineTab = second;
+  await act(first, () => cartService.updateItemQuantity(cartService.items[0]?.store_product as StoreProduct, 5));
+  await act(first, () => cartService.enterModifyState(order, false));
+  offlineTab = first;
+  await act(second, () => second.services.get(OrderEditMode).sync());
+  offlineTab = undefined;
+  await act(first, () => first.services.get(OrderEditMode).sync());
+  await services.http.request('DELETE', ['cart', 'modify_order']);
+  await act(first, () => first.services.get(OrderEditMode).sync());
+  expect(cartService.countItems()).toBe(5);
+});
 
 test('a page that closes while another tab replaces the cart sends no changes to the new one', async () => {
   const { sandbox, services } = startServices('/404', {

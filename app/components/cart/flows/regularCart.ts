@@ -15,7 +15,7 @@ const KNOWN_CART_KEY = 'knownCart';
  * Where the shopper's regular cart is, as far as this device knows:
  * - `current`: it is the cart. Each response updates the snapshot.
  * - `replaced`: a placed order has replaced it. The device that edits the order restores it.
- * - `backedUp`: a placed order has replaced it. This device restores it once the order has left the cart.
+ * - `backedUp`: a placed order is replacing it, or has. This device restores it once the order has left the cart.
  */
 type RegularCartState = 'current' | 'replaced' | 'backedUp';
 
@@ -28,12 +28,14 @@ interface StoredCart {
   at: number;
   /** Preferences for the whole cart, such as comment and tip. */
   fields: Partial<ShoppingList>;
-  /** ID of the order that has replaced the cart. */
-  order?: Id;
+  /** Store of the order that has replaced the cart. */
+  orderStore?: Id;
 }
 
 export interface CartSnapshot extends StoredCart {
   cart: string | null;
+  /** ID of the order that has replaced the cart. */
+  order?: Id;
   items: readonly CartItem[];
   /** Store and shopping mode. */
   context: UserContext;
@@ -43,6 +45,8 @@ export interface CartSnapshot extends StoredCart {
 
 /** The items and the context have storage keys of their own, which are removed once they are restored. */
 interface CartBackup extends StoredCart {
+  /** Its instance ID. */
+  cart?: string | null;
   /** Earlier versions also stored backups before an order had replaced the cart. Those are ignored. */
   isAway: boolean;
   /** IDs of the orders placed before the cart was last seen. Without them, the time `at` has to decide. */
@@ -51,6 +55,7 @@ interface CartBackup extends StoredCart {
 
 /** The shopper's regular cart as last seen on this device, persisted while a placed order is in the cart. */
 export class RegularCart {
+  /** Snapshot of this page. Persisted when the page unloads or an order replaces the cart. */
   private latest: CartSnapshot | undefined;
 
   constructor(private readonly services: Services) {
@@ -149,13 +154,14 @@ export class RegularCart {
   handleOrderInCart() {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { backup, snapshot } = this;
-    const order = cartStoreService.fields?.order?.id;
+    const { order } = cartStoreService.fields ?? {};
     if (!order) return;
+    const orderStore = order.store_id;
     // Another order may have followed.
-    if (backup) legacyStorage.setItem(BACKUP_KEY, { ...backup, order });
+    if (backup) legacyStorage.setItem(BACKUP_KEY, { ...backup, orderStore });
     else if (snapshot) {
       const isNamed = Boolean(auth.getContext().isTemporaryModify);
-      legacyStorage.setItem(SNAPSHOT_KEY, { ...snapshot, order, isNamed });
+      legacyStorage.setItem(SNAPSHOT_KEY, { ...snapshot, order: order.id, orderStore, isNamed });
       this.latest = undefined;
     }
   }
@@ -165,13 +171,24 @@ export class RegularCart {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { backup, snapshot } = this;
     if (backup || !snapshot) return;
-    const { at, context, fields, isNamed, items, shopper } = snapshot;
-    const order = cartStoreService.fields?.order?.id ?? snapshot.order;
+    const { at, cart, context, fields, isNamed, items, shopper } = snapshot;
+    const orderStore = cartStoreService.fields?.order?.store_id ?? snapshot.orderStore;
     // Another device has ended the edit, and restored store and shopping mode.
     const isContextRestored = isNamed && !auth.getContext().isTemporaryModify;
     legacyStorage.setItem(BACKUP_CONTEXT_KEY, isContextRestored ? null : context);
     legacyStorage.setItem(BACKUP_ITEMS_KEY, items);
-    legacyStorage.setItem(BACKUP_KEY, { shopper, at, fields, order, placed, isAway: true } satisfies CartBackup);
+    const details: CartBackup = { shopper, cart, at, fields, orderStore, placed, isAway: true };
+    legacyStorage.setItem(BACKUP_KEY, details);
+  }
+
+  /** For an edit that has failed to start: if the cart is still the same, `backedUp` becomes `current`. */
+  dropUnusedBackup() {
+    const { serverState } = this.services.cartStoreService;
+    // An empty cart is restored, in case the order had replaced it all the same.
+    if (!serverState?.items.length || serverState.order) return;
+    if (this.backup?.cart !== getCartInstanceId(serverState)) return;
+    this.markContextRestored();
+    this.markItemsRestored();
   }
 
   get backup() {
@@ -188,6 +205,13 @@ export class RegularCart {
   /** `null` once they are restored. */
   get backupItems() {
     return this.backup ? this.services.legacyStorage.getItem<CartItem[]>(BACKUP_ITEMS_KEY) : null;
+  }
+
+  /** True if the current store is neither that of the backup nor that of the order: the shopper has chosen it since. */
+  get hasNewerStore() {
+    const { backup, backupContext: context, services } = this;
+    const known = [context?.storeNumber, backup?.orderStore];
+    return known.every(Boolean) && !known.some((store) => sameId(store, services.auth.getStore()));
   }
 
   markContextRestored() {

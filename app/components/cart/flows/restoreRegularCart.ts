@@ -1,3 +1,4 @@
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { OrderListItem } from '../../../shared/records/order';
@@ -43,17 +44,19 @@ export async function isRegularCartLost(services: Services) {
 }
 
 /**
- * Adds the backup to the `own` cart, without items that were ordered since or are in the cart already. Returns the
- * result.
+ * Adds the backup to the requested cart, without items that were ordered since or are in the cart already. Resolves to
+ * the result. A cart with an order stays unchanged.
  */
-export async function restoreItems(services: Services, own: ShoppingList) {
+export async function restoreItems(services: Services, request: Promise<ShoppingList>): Promise<ShoppingList> {
   const { cartApi, cartStoreService: cart, get } = services;
   const regularCart = get(RegularCart);
   const { backup, backupItems } = regularCart;
+  const [own, ordered = []] = await Promise.all([
+    request,
+    backup && backupItems?.length ? fetchOptional(() => fetchOrderedItems(services, backup)) : [],
+  ]);
+  if (own.order || !backup || !backupItems) return own;
   cart.applyServerState(own);
-  if (cart.fields?.order) throw new Error('The cart still contains the placed order');
-  if (!backup || !backupItems) return own;
-  const ordered = backupItems.length ? await fetchOrderedItems(services, backup) : [];
   const items = backupItems.filter((item) => !findLine(ordered, item));
   const isInCart = (item: CartItem) => Boolean(findLine(cart.items, item)?.quantity);
   const missing = items.filter((item) => !isInCart(item));
