@@ -100,6 +100,17 @@ export function readApiError(reason: unknown): ApiError {
   };
 }
 
+export class TimeoutError extends Error {
+  override readonly message = 'Request timed out.';
+}
+
+/**
+ * True after a broken connection or the login page of a public Wi-Fi. Both are often over at once, so that an immediate
+ * retry succeeds. False after a timeout, which the shopper has already waited for.
+ */
+export const isConnectionLost = (failure: unknown) =>
+  failure instanceof ApiFailure && !failure.status && !(failure.cause instanceof TimeoutError);
+
 /** Treats 404 as success for a DELETE: another tab or device may have removed the record already. */
 export async function ignoreNotFound(removal: Promise<unknown>) {
   await removal.catch((failure) => {

@@ -123,6 +123,21 @@ test('a failed request is retried while a `retry` hook returns true', async () =
   expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
 });
 
+test.each([
+  ['a read-only POST is repeated after one lost response', true, 1, true],
+  ['a read-only POST fails after two lost responses', true, 2, false],
+  ['another POST fails after one lost response', false, 1, false],
+])('%s', async (_, isReadOnly, lostCount, succeeds) => {
+  const { sandbox, services } = await openStarted();
+  sandbox.loseResponse('POST /user_events/search', lostCount);
+  const request = services.http.request('POST', ['user_events', 'search'], { body: {}, isReadOnly, quiet: true });
+  const outcome = request.then(
+    () => true,
+    () => false,
+  );
+  expect(await outcome).toBe(succeeds);
+});
+
 test('a request is aborted after its timeout', async () => {
   const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
   vi.useFakeTimers();

@@ -1,7 +1,7 @@
 import { isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
-import { ApiFailure } from './apiFailure';
+import { ApiFailure, isConnectionLost, TimeoutError } from './apiFailure';
 import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
 import { readErrorBody, readResponse } from './responseBody';
 
@@ -22,6 +22,8 @@ interface RequestOptions<Reply> {
   timeout?: number;
   /** Shows no error message, or none for these statuses: the caller handles the failure. */
   quiet?: boolean | readonly number[];
+  /** The request changes nothing on the server: it is sent again once if the connection is lost. */
+  isReadOnly?: boolean;
   /** Replaces the stored session token. */
   token?: string;
   /** Lets the request outlive the page. On `pagehide` pass `token`, too: reading the stored one is async. */
@@ -106,19 +108,24 @@ export class Http {
   }
 
   /** Rejects with an `ApiFailure`, after showing an error message unless the request is `quiet`. */
-  readonly request: Request = async (method, path, { query = {}, quiet, ...options } = {}) => {
+  readonly request: Request = async (method, path, { query = {}, quiet, isReadOnly, ...options } = {}) => {
     const { configConstants, errorInspector } = this.services;
     const apiPath = path instanceof URL ? undefined : encodePath(path);
     const params = Object.fromEntries(Object.entries(query).filter(([, value]) => value !== null));
     const url = addParamsToUrl(apiPath === undefined ? String(path) : this.apiUrl(apiPath), params);
     const { serviceTimeouts: timeouts = {} } = configConstants;
     const timeout = options.timeout ?? timeouts[apiPath ?? ''] ?? timeouts.default ?? DEFAULT_TIMEOUT;
+    let canRepeat = isReadOnly;
     for (;;) {
       try {
         return await this.sendOnce(method, url, { ...options, timeout });
       } catch (reason) {
         if (!(reason instanceof ApiFailure)) throw reason;
         if (await this.shouldRetry(reason)) continue;
+        if (canRepeat && isConnectionLost(reason)) {
+          canRepeat = false;
+          continue;
+        }
         this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
         if (!isQuiet) errorInspector.showError(reason);
@@ -210,10 +217,6 @@ export class Http {
 
 /** Returns the value as Base64 of its UTF-8 JSON: header values must be ASCII. */
 const encodeHeader = (value: object) => btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
-
-class TimeoutError extends Error {
-  override readonly message = 'Request timed out.';
-}
 
 /** Aborts the request after the timeout: one that is only ignored could still change data later. */
 async function withTimeout<Value>(milliseconds: number | undefined, send: (signal?: AbortSignal) => Promise<Value>) {

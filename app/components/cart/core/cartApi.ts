@@ -26,7 +26,12 @@ export function cartApi(services: Services) {
     ...listApi<Cart>(services, ['cart']),
     /** Rejects for an invalid cart, with the reasons in the response body. Quiet: the caller shows them. */
     validateCart: (body: object = {}) =>
-      services.http.request<Cart>('POST', ['cart', 'validate'], { body, quiet: true, timeout: 30_000 }),
+      services.http.request<Cart>('POST', ['cart', 'validate'], {
+        body,
+        quiet: true,
+        isReadOnly: true,
+        timeout: 30_000,
+      }),
     /** Starts order edit mode: returns the cart with the items of the order. Quiet: the caller shows errors. */
     modifyOrder: (order: Order) =>
       services.http.request<Cart>('POST', ['cart', 'modify_order'], { body: { order }, quiet: true }),
