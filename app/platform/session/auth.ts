@@ -124,8 +124,8 @@ export class Auth {
 
   async update(changes: UserChanges) {
     const { get, userApi } = this.services;
-    const send = () =>
-      userApi.user.update(changes).catch((failure) => get(ContextSync).recoverLostUpdate(failure, changes));
+    const update = () => userApi.user.update(changes);
+    const send = () => update().catch((failure) => get(ContextSync).recoverLostUpdate(failure, changes, update));
     const changesContext = changes.store_id !== undefined || Boolean(changes.context);
     const sendInOrder = changesContext ? () => get(ContextUpdates).run(send) : send;
     const reply = await this.record.keepNewerValues(sendInOrder, changes);
@@ -208,10 +208,9 @@ export class Auth {
     }
     const stored = context as UserContext;
     this.updateLocalUser({ context: { ...this.getContext(), ...stored } });
+    const update = () => userApi.user.updateContext(stored);
     const send = () =>
-      userApi.user
-        .updateContext(stored)
-        .catch((failure) => get(ContextSync).recoverLostUpdate(failure, { context: stored }));
+      update().catch((failure) => get(ContextSync).recoverLostUpdate(failure, { context: stored }, update));
     await get(ContextUpdates).run(send);
     rootScope.broadcast('auth', 'contextUpdated', this.user);
   }

@@ -24,12 +24,24 @@ test('an update of store or shopping mode succeeds if only the response is lost'
   expect(auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27705' });
 });
 
-test('an update rejects if the request did not reach the server', async () => {
+test('an update is sent again if the request did not reach the server, even if the second response is lost', async () => {
+  const { sandbox, services } = await openPickup();
+  const { auth, userApi } = services;
+  sandbox.loseRequest('PATCH /user');
+  sandbox.loseResponse('PATCH /user');
+  await auth.update({ store_id: 205 });
+  sandbox.loseRequest('PATCH /user/context');
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
+  expect(await userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { intent: 'delivery' } });
+  expect(auth.getStore()).toBe(205);
+});
+
+test('an update rejects if two requests did not reach the server', async () => {
   const { sandbox, services } = await openPickup();
   const wifiLogin = () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } });
-  sandbox.respondWith('PATCH /user', wifiLogin);
+  sandbox.respondWith('PATCH /user', wifiLogin, 2);
   await expect(services.auth.update({ store_id: 205 })).rejects.toHaveProperty('name', 'ApiFailure');
-  sandbox.respondWith('PATCH /user/context', wifiLogin);
+  sandbox.respondWith('PATCH /user/context', wifiLogin, 2);
   // Compares `address_id`: two addresses can have the same postal code.
   await expect(services.auth.setContext({ address_id: 2 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);

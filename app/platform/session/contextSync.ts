@@ -1,7 +1,7 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { isRejected } from '../http/apiFailure';
+import { isConnectionLost, isRejected } from '../http/apiFailure';
 import { FIRST_RETRY_DELAY, retryUntilResponse } from '../http/lostResponses';
 import type { UserChanges } from './userRecord';
 
@@ -28,14 +28,20 @@ export class ContextSync {
   constructor(private readonly services: Services) {}
 
   /**
-   * Returns the user if the server applied the changes although the response was lost; otherwise rethrows the failure.
+   * Returns the user if the server applied the changes although the response was lost. If the request was lost, calls
+   * `resend` once. Otherwise rethrows the failure.
    */
-  async recoverLostUpdate(failure: unknown, changes: UserChanges): Promise<User> {
+  async recoverLostUpdate<Reply>(
+    failure: unknown,
+    changes: UserChanges,
+    resend?: () => Promise<Reply>,
+  ): Promise<User | Reply> {
     if (isRejected(failure)) throw failure;
     const user = await this.services.userApi.user.get().catch(() => undefined);
     if (!user) void this.refetch(FIRST_RETRY_DELAY);
-    if (!user || !isApplied(user, changes)) throw failure;
-    return user;
+    if (user && isApplied(user, changes)) return user;
+    if (!user || !resend || !isConnectionLost(failure)) throw failure;
+    return resend().catch((nextFailure) => this.recoverLostUpdate<Reply>(nextFailure, changes));
   }
 
   /** For the context in a profile response, which lacks the store. */
