@@ -105,12 +105,18 @@ async function saveStoreAndContext(
     auth.sendUserUpdatedStore();
     await saving;
   } catch (failure) {
-    errorInspector.showError(failure);
-    if (isNewStore && oldStore && auth.getStore() === store.id) {
-      await auth.update({ store_id: oldStore }).catch(() => {});
-      auth.sendUserUpdatedStore();
-    }
-    auth.updateLocalUser({ context: oldContext });
+    const restore = async () => {
+      if (isNewStore && oldStore && auth.getStore() === store.id) {
+        await auth.update({ store_id: oldStore }).catch(() => {});
+        auth.sendUserUpdatedStore();
+      }
+      auth.updateLocalUser({ context: oldContext });
+    };
+    const restored = restore();
+    const retry = () => restored.then(() => saveStoreAndContext(services, frame, store, mode, place));
+    // The catering shop also needs another mode of the storefront: there "Retry" only reloads the page.
+    errorInspector.showError(failure, mode === 'catering' ? undefined : retry);
+    await restored;
     throw failure;
   }
   const hasNewPostalCode =

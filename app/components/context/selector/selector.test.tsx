@@ -44,6 +44,18 @@ test('a new shopper selects pickup and a store with two clicks', async () => {
   expect(services.auth.getStore()).toBe(205);
 });
 
+test('"Retry" saves the selected store after a lost connection', async () => {
+  const { isClosed, sandbox, services } = await openPage(buyer);
+  void services.shoppingSelectorService.open('storeSelector');
+  sandbox.loseRequest('PATCH /user', 2);
+  await clickButton('Select Dunmore Ninth Street');
+  await screen.findByRole('dialog', { name: 'Connection Lost' });
+  await clickButton('Retry');
+  await isClosed();
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
+  expect(await services.userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { storeNumber: 205 } });
+});
+
 test('a change of store fetches each record of the shopper at most once', async () => {
   const { isClosed, sent, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   void services.shoppingSelectorService.open('storeSelector');
