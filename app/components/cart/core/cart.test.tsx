@@ -220,6 +220,18 @@ test('no changes are discarded if the server rejects every update', async () => 
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
+test.each([
+  ['request', 'loseRequest'],
+  ['response', 'loseResponse'],
+] as const)('a cart update whose %s is lost is repeated at once, without a message', async (_, lose) => {
+  const { cartService, product, sandbox, services } = await openCart();
+  sandbox[lose]('PUT /cart');
+  await cartService.addItem(await product(101), 2);
+  expect(await cartService.updateOrderDeliveryInstruction('Ring twice')).toBeTruthy();
+  expect(await services.cartApi.get()).toMatchObject({ comment: 'Ring twice', items: [{ id: 101, quantity: 2 }] });
+  expect(services.modals.dialogs).toEqual([]);
+});
+
 test('the message about a lost update stays until the change is saved, even if the cart can be fetched', async () => {
   const { cartService, product, sandbox } = await openCart();
   const restore = sandbox.respondWith('PUT /cart', () => new Response('<html></html>'), Infinity);

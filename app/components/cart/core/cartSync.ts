@@ -1,6 +1,6 @@
 import { compareShallow, makeObservable, observableRef } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { isConnectionLost, readApiError } from '../../../platform/http/apiFailure';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
@@ -122,7 +122,12 @@ export class CartSync extends ListSelectors {
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
     this.pendingSyncs += 1;
-    const list = await store.updateShoppingList().catch((failure) => {
+    const retryOnce = (failure: unknown) => {
+      if (quiet || !isConnectionLost(failure)) throw failure;
+      return store.updateShoppingList();
+    };
+    const sending = store.updateShoppingList().catch(retryOnce);
+    const list = await sending.catch((failure) => {
       this.onRequestFailure(failure, quiet);
       const showsError = !quiet || failure instanceof RejectedChanges || isRetriedSilently(failure);
       if (showsError) this.failures.show(failure, retry, !quiet && !isNonBlocking);

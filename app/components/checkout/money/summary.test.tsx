@@ -92,13 +92,13 @@ test.each([
   expect(cartService.cart).toMatchObject(tip);
 });
 
-test.each(['still open', 'closed'])('after a lost response a retry applies the tip (dialog %s)', async (end) => {
+test.each(['still open', 'closed'])('after lost requests a retry applies the tip (dialog %s)', async (end) => {
   const { cartService, sandbox, services } = await openCart();
   const onTipApplied = vi.fn();
   renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
   await clickButton('Change');
   fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
-  sandbox.loseResponse('PUT /cart');
+  sandbox.loseRequest('PUT /cart', 2);
   await clickButton('Apply');
   const retry = await screen.findByRole('button', { name: 'Retry' });
   if (end === 'closed') act(() => services.modals.dialogs[0]?.dismiss());

@@ -487,7 +487,7 @@ test('the editor shows a timeslot and fulfillment type that another device has c
   await waitFor(() => expect(time.textContent).toMatch(/^Delivery Time: May 6/));
 });
 
-test('a save rejects new products that can’t be ready in time, and reschedules the order with all changes, even after a lost response', async () => {
+test('a save rejects new products that can’t be ready in time, and reschedules the order with all changes, even after lost requests', async () => {
   const { sandbox, services } = openShop('/404', { profile: 'inAppCheckout', shopper });
   const { cartService, get, router } = services;
   const orders = get(Orders);
@@ -512,7 +512,7 @@ test('a save rejects new products that can’t be ready in time, and reschedules
   await clickButton('Keep Editing');
   expect(await fetchLines()).toEqual(before);
   await clickButton('Save Changes');
-  sandbox.loseResponse('PUT /cart');
+  sandbox.loseRequest('PUT /cart', 2);
   await clickButton('Reschedule');
   await clickButton('Retry');
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
