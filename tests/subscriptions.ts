@@ -31,7 +31,7 @@ journey(
 );
 
 journey(
-  'the checkout starts over after an external login, and accepts a new card',
+  'a gift purchase continues after an external login, and accepts a new card',
   async ({ page, open, getPath }) => {
     const sent: string[] = [];
     page.on('request', (request) => {
@@ -40,7 +40,7 @@ journey(
     await open('/subscriptions', { intent: 'pickup' });
     await clickButton(page, 'Send as a Gift');
     await page.getByRole('link', { name: /noah@example.com/ }).click();
-    await clickButton(page, /^Subscribe Now/);
+    await page.getByLabel("Recipient's email").fill('emma@example.com');
     await clickButton(page, 'Continue to Payment');
     await clickButton(page, 'Add New Card');
     const card = page.frameLocator('#iframeVantiv');
@@ -49,8 +49,8 @@ journey(
     await card.getByLabel('CVC').fill('123');
     await card.getByRole('button', { name: 'Use this card' }).click();
     await clickButton(page, 'Proceed with Checkout');
-    await page.getByText(/^Thank you for subscribing/).waitFor();
-    assert.deepEqual(sent, ['1/buy']);
+    await page.getByText(/^Gift subscriptions were purchased for/).waitFor();
+    assert.deepEqual(sent, ['1/gift']);
     await clickButton(page, 'Start Shopping');
     await page.waitForURL('**/');
     await expectEventually(getPath, '/');
