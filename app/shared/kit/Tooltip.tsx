@@ -13,6 +13,8 @@ interface TooltipProps {
   content: ReactNode;
   heading?: ReactNode;
   placement?: Placement;
+  /** True if the accessible name of the control includes the content: screen readers would read it twice. */
+  repeatsName?: boolean;
   /** Never shows the tooltip. */
   disabled?: boolean;
   /** A single control. */
@@ -26,7 +28,7 @@ let hideCurrent = () => {};
  * Shows a tooltip on hover, focus and touch. The layer is only created when needed, because long lists have many
  * tooltips.
  */
-export function Tooltip({ content, heading, placement = 'top', disabled, children }: TooltipProps) {
+export function Tooltip({ content, heading, placement = 'top', repeatsName, disabled, children }: TooltipProps) {
   const id = useId();
   const wrapper = useRef<HTMLSpanElement>(null);
   const [anchor, setAnchor] = useState<Element | null>(null);
@@ -37,7 +39,7 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
     if (disabled || !content || !control || anchor) return;
     hideCurrent();
     hideCurrent = hide;
-    control.setAttribute('aria-describedby', id);
+    if (!repeatsName) control.setAttribute('aria-describedby', id);
     setAnchor(control);
   }
 

@@ -79,7 +79,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   // Includes the product name, because a page can have many of these buttons.
   const name = product && !others.length ? `${saving}: ${getProductLabel(product)}` : saving;
   return (
-    <Tooltip content={`${addTo} ${saveForLaterLists}`} disabled={mobileService.isMobile}>
+    <Tooltip content={`${addTo} ${saveForLaterLists}`} repeatsName disabled={mobileService.isMobile}>
       <Button
         {...trigger}
         {...(analyticsName && click(analyticsName, 'click'))}

@@ -104,7 +104,7 @@ export const CellTags = observer(function CellTags({ tags, withoutTooltips }: Ce
   return (
     <div className="product-cell-tags">
       {visibleTags.map((id) => (
-        <Tooltip key={id} content={<TagName id={id} />} disabled={withoutTooltips}>
+        <Tooltip key={id} content={<TagName id={id} />} repeatsName disabled={withoutTooltips}>
           <TagStyle tag={id} tagLocation="productCell" tabIndex={withoutTooltips ? undefined : 0} />
         </Tooltip>
       ))}

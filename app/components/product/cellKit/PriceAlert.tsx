@@ -37,7 +37,7 @@ export const PriceAlert = observer(function PriceAlert(props: PriceAlertProps) {
   const checkmark = isSelected && <FontIcon className="icon-checkmark" />;
   if (variant === 'icon')
     return (
-      <Tooltip content={label}>
+      <Tooltip content={label} repeatsName>
         <Button className="kit-cell-icon" variant="link" round iconBefore={icon} aria-label={label} onClick={toggle}>
           {checkmark}
         </Button>
@@ -46,7 +46,7 @@ export const PriceAlert = observer(function PriceAlert(props: PriceAlertProps) {
   const isFilled = variant === 'button' && isSelected;
   return (
     <CornerBadge content={variant === 'button-badge' && checkmark ? checkmark : undefined} color="primary">
-      <Tooltip content={label}>
+      <Tooltip content={label} repeatsName>
         <Button
           className="kit-cell-alert"
           variant={isFilled ? 'filled' : 'outline'}
