@@ -17,18 +17,25 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
     (server) => server.fail('GET /user', 401, 1, { error: 40102 }),
     GUEST,
   ],
-  ['tries again after a lost response', (server) => server.loseResponse('POST /user_sessions'), SIGNED_IN],
+  [
+    'tries again after lost responses',
+    (server) => {
+      server.loseResponse('POST /user_sessions');
+      server.loseResponse('GET /user');
+    },
+    SIGNED_IN,
+  ],
   ['shows an error after a 500', (server) => server.fail('POST /user_sessions', 500), undefined],
   ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500), undefined],
   ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429), undefined],
   [
     'shows an error for the login page of a Wi-Fi',
-    (server) => server.respondWith('GET /user', wifiLogin, 2),
+    (server) => server.respondWith('GET /user', wifiLogin, 3),
     undefined,
   ],
   [
     'shows an error for a response without user',
-    (server) => server.respondWith('GET /user', () => Response.json({}), 2),
+    (server) => server.respondWith('GET /user', () => Response.json({}), 3),
     undefined,
   ],
   [
@@ -51,6 +58,8 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
   }
   expect(await screen.findByRole('dialog', { name: 'Invalid Session' })).toBeTruthy();
   expect(await screen.findByRole('button', { name: 'Reload' })).toBeTruthy();
+  // Requests of the page fail without a user. One message is enough.
+  await services.http.request('GET', ['orders']).catch(() => {});
   expect(services.modals.dialogs).toHaveLength(1);
 });
 

@@ -5,17 +5,17 @@ import { texts } from './texts';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
 /**
- * Resumes the session, or creates one for a new guest. Retries once if the connection is lost. After another failure it
- * shows an error and resolves to `undefined`.
+ * Resumes the session, or creates one for a new guest. Retries twice if the connection is lost. After another failure
+ * it shows an error and resolves to `undefined`.
  */
-export async function startSession(services: Services, canRetry = true): Promise<User | undefined> {
+export async function startSession(services: Services, retries = 2): Promise<User | undefined> {
   try {
     await createSession(services);
     const user = await loadUser(services);
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    if (canRetry && isConnectionLost(failure)) return startSession(services, false);
+    if (retries && isConnectionLost(failure)) return startSession(services, retries - 1);
     if (!readApiError(failure).status && (await services.offline.waitForReconnect())) return startSession(services);
     showStartError(services, failure);
     return undefined;

@@ -35,8 +35,10 @@ export class ErrorInspector {
    * a retry.
    */
   showError(failure: unknown, retryAction?: () => Promise<unknown>): void {
-    const { maintenance, router } = this.services;
+    const { auth, maintenance, router } = this.services;
     const { error, status } = readApiError(failure);
+    // A failed session start shows its own dialog.
+    if (!auth.user && !auth.isStarting) return;
     // Maintenance and an expired session have their own messages.
     if (maintenance.active || isSessionEndCode(error) || this.hasShown(failure)) return;
     const { transition } = router.globals;
@@ -89,9 +91,7 @@ export class ErrorInspector {
   /** Shows a server error or a lost connection. */
   private inspect(failure: ApiFailure, retryAction?: () => Promise<unknown>): void {
     const { analytics, auth, offline } = this.services;
-    // A failed session start shows its own dialog.
     if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, retryAction));
-    if (!auth.user) return;
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
     if (isServerError(status)) {

@@ -319,7 +319,7 @@ test.each([
 });
 
 test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
-  ['without a session', (server) => server.loseResponse('POST /user_sessions', 2)],
+  ['without a session', (server) => server.loseResponse('POST /user_sessions', 3)],
   ['in maintenance mode', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
 ])('a callback on a page %s is handled after the reload', async (_, simulateFault) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
