@@ -3,15 +3,13 @@ import { expect, test } from 'vitest';
 import { ignoreStrayDoubleClicks } from './doubleClicks';
 
 test.each([
-  ['receives a separate second click', 'mouse', [1, 1], true, false],
-  ['ignores the second half of a double click', 'mouse', [1, 2], false, false],
-  ['ignores the second half of a double tap', 'touch', [1, 1], false, false],
-  ['receives the second half of a double tap if it is repeatable', 'touch', [1, 1], true, true],
-])('a control that replaces the clicked one %s', (_, pointerType, [first, second], isAccepted, isRepeatable) => {
+  ['receives a separate second click', 'mouse', [1, 1], true],
+  ['ignores the second half of a double click', 'mouse', [1, 2], false],
+  ['ignores the second half of a double tap', 'touch', [1, 1], false],
+])('a control that replaces the clicked one %s', (_, pointerType, [first, second], isAccepted) => {
   ignoreStrayDoubleClicks();
   const clicked: string[] = [];
   const container = document.body.appendChild(document.createElement('div'));
-  container.toggleAttribute('data-repeatable', isRepeatable);
   function show(name: string, press: () => void) {
     const button = document.createElement('button');
     button.addEventListener('click', () => {

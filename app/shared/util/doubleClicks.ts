@@ -11,8 +11,7 @@ interface Click {
 
 /**
  * Suppresses the second click of a double click if it hits another control than the first one. This happens if the
- * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row. Controls in an
- * element with `data-repeatable` count as one.
+ * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row.
  */
 export function ignoreStrayDoubleClicks() {
   let last: Click | undefined;
@@ -50,5 +49,4 @@ export function ignoreStrayDoubleClicks() {
 }
 
 /** A click on a label triggers a second click on its input. */
-const controlOf = (target: Element) =>
-  target.closest('[data-repeatable]') ?? target.closest('label')?.control ?? target.closest('a, button, input, select');
+const controlOf = (target: Element) => target.closest('label')?.control ?? target.closest('a, button, input, select');

@@ -53,8 +53,6 @@ export function AddItem(props: AddItemProps) {
     <div
       ref={root}
       className="add-item"
-      // The "+" of the open controls is at the same place as the button that opens them.
-      data-repeatable
       data-pointer={isPointerUsed || undefined}
       onMouseDown={(event) => event.preventDefault()}
       onKeyDown={handleKeyDown}
