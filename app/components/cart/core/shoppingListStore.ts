@@ -321,9 +321,10 @@ export class ShoppingListStore extends ListSelectors {
   sendOnUnload() {
     // While another tab replaces the cart, the update could reach the wrong one.
     const body = this.fields && !this.lock.isOutdated && this.list.buildUpdate(true);
-    if (body) this.api.updateOnUnload(body).catch(() => {});
+    if (!body) return false;
+    this.api.updateOnUnload(body).catch(() => {});
     this.list.markAllUnconfirmed();
-    return Boolean(body);
+    return true;
   }
 
   // Order edit mode
