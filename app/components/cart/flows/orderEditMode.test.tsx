@@ -97,6 +97,17 @@ test.each(['PATCH /user/context', 'DELETE /cart/modify_order'])(
   },
 );
 
+test.each([400, 500])('a store selected after an edit was rejected with %i is kept', async (status) => {
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: 'olivia' } });
+  const { auth, cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  sandbox.fail('POST /cart/modify_order', status);
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+  await auth.update({ store_id: 118 });
+  await get(OrderEditMode).sync();
+  expect(auth.getStore()).toBe(118);
+});
+
 test('"Discard Changes" in the order banner asks first if the edit began on another device', async () => {
   const { cartService, order, services, state } = await openCart();
   const { http, rootScope } = services;

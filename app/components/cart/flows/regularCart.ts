@@ -183,10 +183,11 @@ export class RegularCart {
 
   /** For an edit that has failed to start: if the cart is still the same, `backedUp` becomes `current`. */
   dropUnusedBackup() {
-    const { serverState } = this.services.cartStoreService;
-    // An empty cart is restored, in case the order had replaced it all the same.
-    if (!serverState?.items.length || serverState.order) return;
-    if (this.backup?.cart !== getCartInstanceId(serverState)) return;
+    const { backup, backupItems, services } = this;
+    const { serverState } = services.cartStoreService;
+    if (!serverState || serverState.order || backup?.cart !== getCartInstanceId(serverState)) return;
+    // Without its items, the cart is restored to be on the safe side.
+    if (backupItems?.length && !serverState.items.length) return;
     this.markContextRestored();
     this.markItemsRestored();
   }
