@@ -33,6 +33,7 @@ interface StoredCart {
 }
 
 export interface CartSnapshot extends StoredCart {
+  /** Instance ID. */
   cart: string | null;
   /** ID of the order that has replaced the cart. */
   order?: Id;
@@ -45,9 +46,9 @@ export interface CartSnapshot extends StoredCart {
 
 /** The items and the context have storage keys of their own, which are removed once they are restored. */
 interface CartBackup extends StoredCart {
-  /** Its instance ID. */
+  /** Missing in backups of earlier versions. */
   cart?: string | null;
-  /** Earlier versions also stored backups before an order had replaced the cart. Those are ignored. */
+  /** False in unused backups of earlier versions, which are ignored. */
   isAway: boolean;
   /** IDs of the orders placed before the cart was last seen. Without them, the time `at` has to decide. */
   placed?: readonly Id[];
