@@ -113,6 +113,17 @@ for (const chunk of ['index', 'react-dom'])
     await waitForHome(page);
   });
 
+journey('a shop whose scripts could not be loaded starts once the connection is back', async ({ page, open }) => {
+  const files = '**/assets/index-*.js';
+  await page.route(files, (route) => route.abort());
+  await open('/', RETURNING_SHOPPER);
+  await page.getByRole('heading', { name: 'The shop could not be loaded' }).waitFor();
+  await page.unroute(files);
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
+  await waitForHome(page);
+});
+
 journey('a failed session start can be retried', async ({ page, sandbox, open }) => {
   sandbox.fail('POST /user_sessions', 500);
   await open('/', RETURNING_SHOPPER);
