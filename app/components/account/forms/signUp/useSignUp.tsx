@@ -34,9 +34,8 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const element = useRef<HTMLFormElement>(null);
 
   useEffect(() => {
-    // The focus stays on a tab that an arrow key has selected. On iOS the keyboard would cover the form.
-    if (document.activeElement?.matches('[role="tab"]') || services.mobileService.isIOS()) return;
-    element.current?.querySelector('input')?.focus();
+    // On iOS the keyboard would cover the form.
+    if (!services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
   }, [services]);
 
   const { getValues } = form;
