@@ -198,6 +198,19 @@ journey(
   { alsoIn: 'newerLooks' },
 );
 
+journey('adding an item at the lower edge of the window does not scroll the page', async ({ page, open }) => {
+  await open(FRUIT, SHOPPER);
+  const add = page.getByRole('button', { name: /^Add to cart/ }).nth(8);
+  await add.scrollIntoViewIfNeeded();
+  await add.evaluate((element) => scrollBy(0, element.getBoundingClientRect().bottom + 5 - innerHeight));
+  const { x, y } = (await add.boundingBox()) ?? { x: 0, y: 0 };
+  // A click on the locator could scroll.
+  await page.mouse.click(x + 5, y + 20);
+  const plus = page.locator('[id*="-increment-"]:focus');
+  await plus.waitFor();
+  assert.equal((await plus.boundingBox())?.y, y);
+});
+
 journey(
   'quantities in lists are not cut off with large text',
   async ({ page, open }) => {

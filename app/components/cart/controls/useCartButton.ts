@@ -116,7 +116,7 @@ export function useCartButton(props: AddToCartProps) {
   function restoreFocus(selector: string) {
     setTimeout(() => {
       const isLost = !document.activeElement || document.activeElement === document.body;
-      if (isLost) root.current?.querySelector<HTMLElement>(selector)?.focus();
+      if (isLost) root.current?.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
     });
   }
 
@@ -151,7 +151,11 @@ export function useCartButton(props: AddToCartProps) {
       announce('added');
       analytics.logFBAddToCart(product, initialQuantity);
       if (type !== 'custom') addToCartService.appReviewCheck();
-      setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
+      setTimeout(() => {
+        const plus = root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`);
+        // Scrolling would move the button away from a second tap.
+        plus?.focus({ preventScroll: true });
+      });
     },
 
     increment() {
