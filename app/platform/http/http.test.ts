@@ -124,13 +124,13 @@ test('a failed request is retried while a `retry` hook returns true', async () =
 });
 
 test.each([
-  ['a read-only POST is repeated after one lost response', true, 1, true],
-  ['a read-only POST fails after two lost responses', true, 2, false],
+  ['a repeatable POST is repeated after one lost response', true, 1, true],
+  ['a repeatable POST fails after two lost responses', true, 2, false],
   ['another POST fails after one lost response', false, 1, false],
-])('%s', async (_, isReadOnly, lostCount, succeeds) => {
+])('%s', async (_, isRepeatable, lostCount, succeeds) => {
   const { sandbox, services } = await openStarted();
   sandbox.loseResponse('POST /user_events/search', lostCount);
-  const request = services.http.request('POST', ['user_events', 'search'], { body: {}, isReadOnly, quiet: true });
+  const request = services.http.request('POST', ['user_events', 'search'], { body: {}, isRepeatable, quiet: true });
   const outcome = request.then(
     () => true,
     () => false,

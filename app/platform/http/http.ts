@@ -22,8 +22,8 @@ interface RequestOptions<Reply> {
   timeout?: number;
   /** Shows no error message, or none for these statuses: the caller handles the failure. */
   quiet?: boolean | readonly number[];
-  /** The request changes nothing on the server: it is sent again once if the connection is lost. */
-  isReadOnly?: boolean;
+  /** Sending the request twice does no harm: it is repeated once if the connection is lost. */
+  isRepeatable?: boolean;
   /** Replaces the stored session token. */
   token?: string;
   /** Lets the request outlive the page. On `pagehide` pass `token`, too: reading the stored one is async. */
@@ -108,14 +108,14 @@ export class Http {
   }
 
   /** Rejects with an `ApiFailure`, after showing an error message unless the request is `quiet`. */
-  readonly request: Request = async (method, path, { query = {}, quiet, isReadOnly, ...options } = {}) => {
+  readonly request: Request = async (method, path, { query = {}, quiet, isRepeatable, ...options } = {}) => {
     const { configConstants, errorInspector } = this.services;
     const apiPath = path instanceof URL ? undefined : encodePath(path);
     const params = Object.fromEntries(Object.entries(query).filter(([, value]) => value !== null));
     const url = addParamsToUrl(apiPath === undefined ? String(path) : this.apiUrl(apiPath), params);
     const { serviceTimeouts: timeouts = {} } = configConstants;
     const timeout = options.timeout ?? timeouts[apiPath ?? ''] ?? timeouts.default ?? DEFAULT_TIMEOUT;
-    let canRepeat = isReadOnly;
+    let canRepeat = isRepeatable;
     for (;;) {
       try {
         return await this.sendOnce(method, url, { ...options, timeout });

@@ -93,6 +93,6 @@ export class AuthApi {
   }
 
   private handOff(path: PathPart[], body: object) {
-    return this.services.http.request<HandOff>('POST', path, { body, quiet: QUIET_FOR_GUESTS, isReadOnly: true });
+    return this.services.http.request<HandOff>('POST', path, { body, quiet: QUIET_FOR_GUESTS, isRepeatable: true });
   }
 }

@@ -4,7 +4,7 @@ import { startServices } from '../../../testing';
 const shopper = { signedIn: true, storeId: 312 };
 const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
 
-test('`addressItems` includes saves and deletions', async () => {
+test('`addressItems` includes saves and deletions, even if a response is lost', async () => {
   const { sandbox, services } = startServices('/', { shopper });
   const { addressList, auth } = services;
   await auth.ready();
@@ -21,6 +21,7 @@ test('`addressItems` includes saves and deletions', async () => {
   expect(addressList.addressItems).toHaveLength(before.length + 1);
   sandbox.fail('DELETE /user_addresses/:id', 429, 1, { message: 'Not so fast.' });
   await expect(addressList.deleteAddress(id as number)).rejects.toMatchObject({ message: 'Not so fast.' });
+  sandbox.loseResponse('DELETE /user_addresses/:id');
   await addressList.deleteAddress(id as number);
   expect(addressList.addressItems).toEqual(before);
 });

@@ -29,7 +29,7 @@ export const update = ({ http }: Services, id: Id, address: UserAddress) =>
   http.request<UserAddress>('PUT', [PATH, id], { body: toBody(address), needs: 'id', quiet: true }).then(withoutToken);
 
 export const remove = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', [PATH, id], { body: { id }, quiet: true }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { body: { id }, quiet: true, isRepeatable: true }));
 
 export const validate = ({ http }: Services, address: UserAddress) =>
   http.request<AddressValidation>('POST', [PATH, 'validate'], {

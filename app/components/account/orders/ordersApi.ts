@@ -56,7 +56,7 @@ export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
     body,
     needs: 'estimated_totals',
     quiet: true,
-    isReadOnly: true,
+    isRepeatable: true,
   });
 
 export const modify = ({ http }: Services, id: Id, body: EditedLines) =>

@@ -9,4 +9,4 @@ export const create = ({ http }: Services, product_id: Id, quiet = false) =>
   http.request<PriceAlert>('POST', [PATH], { body: { product_id }, needs: 'id', quiet });
 
 export const remove = ({ http }: Services, id: Id, quiet = false) =>
-  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: quiet || [404] }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: quiet || [404], isRepeatable: true }));

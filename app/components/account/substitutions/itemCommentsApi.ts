@@ -13,4 +13,4 @@ export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComme
   http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
 
 export const remove = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: [404] }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: [404], isRepeatable: true }));

@@ -29,7 +29,7 @@ export function cartApi(services: Services) {
       services.http.request<Cart>('POST', ['cart', 'validate'], {
         body,
         quiet: true,
-        isReadOnly: true,
+        isRepeatable: true,
         timeout: 30_000,
       }),
     /** Starts order edit mode: returns the cart with the items of the order. Quiet: the caller shows errors. */

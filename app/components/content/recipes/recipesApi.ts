@@ -32,4 +32,4 @@ export const fetchSaved = ({ http }: Services) =>
 export const save = ({ http }: Services, id: Id) => http.request('POST', ['recipes', 'saved', id], { body: {} });
 
 export const removeSaved = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404] }));
+  ignoreNotFound(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404], isRepeatable: true }));

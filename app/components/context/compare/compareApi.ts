@@ -14,5 +14,5 @@ export const compare = (
   http.request<CartCompareReply>('POST', [...(isList ? ['user_lists', 'default'] : ['cart']), 'compare', changeType], {
     body,
     quiet,
-    isReadOnly: true,
+    isRepeatable: true,
   });

@@ -20,4 +20,4 @@ export const update = ({ http }: Services, { id, ...list }: SavedList & { requir
   http.request<SavedList>('PUT', [PATH, id], { body: { id, ...list }, needs: 'items', quiet: true });
 
 export const remove = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', [PATH, id], { body: {}, quiet: [404] }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { body: {}, quiet: [404], isRepeatable: true }));

@@ -32,7 +32,9 @@ export const update = ({ http }: Services, id: Id, changes: Partial<PaymentInstr
   http.request<unknown>('PUT', [...PATH, id], { body: { id, ...changes }, quiet: true });
 
 export const remove = ({ http }: Services, id: Id, service_type?: PaymentContext) =>
-  ignoreNotFound(http.request('DELETE', [...PATH, id], { query: { service_type }, body: {}, quiet: true }));
+  ignoreNotFound(
+    http.request('DELETE', [...PATH, id], { query: { service_type }, body: {}, quiet: true, isRepeatable: true }),
+  );
 
 /** Creates the shopper's account at the payment provider, which is required before adding a card. */
 export const register = ({ http }: Services, { payment_type, service_type }: CardQuery) =>
