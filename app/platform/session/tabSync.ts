@@ -10,17 +10,28 @@ const SHOPPER_KEY = 'shopper';
 /** Makes the other tabs reload after a logout. */
 export const clearStoredShopper = ({ legacyStorage }: Services) => legacyStorage.removeItem(SHOPPER_KEY);
 
+const getShopper = ({ auth }: Services) => auth.user && `${auth.user.status} ${auth.user.id}`;
+
+/** True if another tab has logged in: requests of this page now change the account. */
+export function hasOtherTabLoggedIn(services: Services) {
+  const shopper = services.legacyStorage.getItem(SHOPPER_KEY);
+  return Boolean(shopper) && shopper !== getShopper(services) && !services.sessionToken.isPrivateMode();
+}
+
 /** Reloads the page after a login or logout in another tab, and re-fetches store, shopping mode and timeslot. */
-export function syncWithOtherTabs({ auth, get, legacyStorage, rootScope, router, sessionToken }: Services) {
-  const getShopper = () => auth.user && `${auth.user.status} ${auth.user.id}`;
-  reaction(getShopper, (shopper) => {
-    if (shopper && !sessionToken.isPrivateMode()) legacyStorage.setItem(SHOPPER_KEY, shopper);
-  });
+export function syncWithOtherTabs(services: Services) {
+  const { auth, get, legacyStorage, rootScope, router, sessionToken } = services;
+  reaction(
+    () => getShopper(services),
+    (shopper) => {
+      if (shopper && !sessionToken.isPrivateMode()) legacyStorage.setItem(SHOPPER_KEY, shopper);
+    },
+  );
 
   function sync() {
     const shopper = legacyStorage.getItem(SHOPPER_KEY);
     if (!auth.user || sessionToken.isPrivateMode()) return;
-    if (shopper === getShopper()) return void get(ContextSync).refetch();
+    if (shopper === getShopper(services)) return void get(ContextSync).refetch();
     const { globals, stateService } = router;
     // After a logout the reloaded page would only ask for a login.
     if (!shopper && globals.current.data?.requireRegistered)

@@ -1,5 +1,6 @@
 import { EventType } from '../../../platform/comm/eventType';
 import { ContextSync } from '../../../platform/session/contextSync';
+import { hasOtherTabLoggedIn } from '../../../platform/session/tabSync';
 import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
@@ -59,6 +60,8 @@ export function registerCartListeners(services: Services) {
     }
   });
   window.addEventListener('pagehide', () => {
+    // The next page applies the guest's changes to the account's cart. Sent from here, they would reset its quantities.
+    if (hasOtherTabLoggedIn(services)) return;
     const hasSent = stores.map((store) => store.sendOnUnload()).includes(true);
     if (hasSent) services.legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
   });

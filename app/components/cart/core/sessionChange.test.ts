@@ -13,7 +13,7 @@ import { captureCart } from './sessionChange';
 type Trouble = 'response lost' | 'request lost' | 'session expired' | 'request pending' | 'response pending';
 
 async function openTabs(shopper: ShopOptions['shopper']) {
-  const { services: first } = startServices('/404', { shopper });
+  const { sandbox, services: first } = startServices('/404', { shopper });
   await waitFor(() => expect(first.cartService.cart).toBeTruthy());
   const apple = await first.http.request<StoreProduct>('GET', ['store_products', 101]);
   const next: { trouble?: Trouble } = {};
@@ -32,7 +32,7 @@ async function openTabs(shopper: ShopOptions['shopper']) {
     await waitFor(() => expect(tab.services.cartService.cart).toBeTruthy());
     return tab;
   };
-  return { ...browser, apple, first, next, open };
+  return { ...browser, apple, first, next, open, sandbox };
 }
 
 const saved = async ({ cartApi }: Services) =>
@@ -57,6 +57,22 @@ test.each(['session expired', 'request lost'] as const)(
     await waitFor(async () => expect(await saved(guest.services)).toContainEqual([101, 7]));
   },
 );
+
+test("after a login in another tab, a guest's pending change is added to the account's quantity", async () => {
+  mockLocation('reload');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { act, apple, close, next, open, sandbox } = await openTabs({ intent: 'pickup' });
+  sandbox.newShopper({ signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] });
+  const [tab, other] = [await open(), await open()];
+  next.trouble = 'request pending';
+  act(tab, () => void tab.services.cartService.updateItemQuantity(apple, 1));
+  await waitFor(() => expect(next.trouble).toBeUndefined());
+  act(tab, () => void tab.services.cartService.incrementItem(apple));
+  await act(other, () => other.services.auth.login('emma@example.com', 'groceries1'));
+  await close(tab);
+  const { services } = await open();
+  await waitFor(async () => expect(await saved(services)).toEqual([[101, 4]]));
+});
 
 test('a logout does not wait for a pending cart update', async () => {
   mockLocation('reload');
