@@ -12,7 +12,7 @@ import { PromoCodeValidationService } from './promoCodeValidationService';
 import './PromoCodeDialog.css';
 import { texts } from './texts';
 
-interface PromoCodeDialogProps extends DialogProps<Offer> {
+interface PromoCodeDialogProps extends DialogProps<Offer | undefined> {
   options: PromoCodeModalOptions;
 }
 
@@ -33,9 +33,9 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
     if (!promoCode || isChecking) return;
     setError(undefined);
     setChecking(true);
-    const { offer, message } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
+    const { isRecovered, offer, message } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
     setChecking(false);
-    if (offer) {
+    if (offer || isRecovered) {
       promoCodeService.setSuccessMessage(texts.promoCodeSuccessMessage);
       validation.addToCart(promoCode, offer);
       return close(offer);

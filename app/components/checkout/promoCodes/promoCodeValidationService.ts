@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { getErrorText } from '../../../shared/forms/errorText';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
@@ -10,6 +11,8 @@ import { texts } from './texts';
 interface ValidationResult {
   /** True if the server has added the code to the cart. */
   isAccepted?: boolean;
+  /** True if the response was lost, but the code is in the cart. The offer is unknown then. */
+  isRecovered?: boolean;
   /** `undefined` if the offer could not be loaded. */
   offer?: Offer;
   /** Reason of a rejection, for the shopper. */
@@ -73,7 +76,7 @@ export class PromoCodeValidationService {
   }
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<ValidationResult> {
-    const { http, offersService } = this.services;
+    const { cartService, http, offersService } = this.services;
     if (!(await verifyEditedOrder(this.services))) return {};
     let id: number | undefined;
     try {
@@ -81,6 +84,9 @@ export class PromoCodeValidationService {
       const options = { body, quiet: true };
       id = (await http.request<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], options)).offer_id;
     } catch (failure) {
+      const cart = isRejected(failure) ? undefined : await cartService.fetch(true).catch(() => undefined);
+      // The server would reject a second request, because the code is in use.
+      if (cart && this.isInCart(body.promo_code)) return { isAccepted: true, isRecovered: true };
       return this.handleRejection(body.promo_code, getErrorText(failure));
     }
     if (!id) return this.handleRejection(body.promo_code, texts.promoCodeError);
@@ -92,13 +98,17 @@ export class PromoCodeValidationService {
     return { message };
   }
 
+  private isInCart(promoCode: string) {
+    const codes = this.services.cartService.cart?.promo_codes ?? [];
+    return codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
+  }
+
   /** Adds a code that the server has accepted. The next sync updates the totals. */
   addToCart(promoCode: string, offer?: Offer) {
     const { cartService, get } = this.services;
     const codes = cartService.cart?.promo_codes ?? [];
     // The cart may have been fetched after the server added the code.
-    const isAdded = codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
-    if (!isAdded) cartService.updateFields({ promo_codes: [...codes, promoCode] });
+    if (!this.isInCart(promoCode)) cartService.updateFields({ promo_codes: [...codes, promoCode] });
     get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });
   }
 }

@@ -47,6 +47,19 @@ test('the promo code dialog stays open if the offer of an accepted code can’t 
   expect([field.isConnected, field.value, cartService.cart?.promo_codes]).toEqual([true, 'WELCOME5', []]);
 });
 
+test('the promo code dialog accepts a code whose response was lost', async () => {
+  const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { cartService, promoCodeService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  sandbox.loseResponse('POST /cart/promo_codes');
+  void promoCodeService.open();
+  const field = await screen.findByLabelText(/^Enter your promo code/);
+  await userEvent.type(field, 'WELCOME5{Enter}');
+  await waitFor(() => expect(field.isConnected).toBe(false));
+  expect(cartService.cart).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
+});
+
 test('a promo code for the regular cart is not applied to an order that another device has started to edit', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
   const { services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
