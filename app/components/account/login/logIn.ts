@@ -2,6 +2,7 @@ import { isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoginDetails } from '../../../platform/session/auth';
 import { AuthApi, type BotCheck } from '../../../platform/session/authApi';
+import { ContextSync } from '../../../platform/session/contextSync';
 import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { getErrorText } from '../../../shared/forms/errorText';
 import type { CartItem } from '../../../shared/records/cart';
@@ -74,8 +75,15 @@ async function updateSession(
   { isSocialLogin, reload, previousUser }: LoginDetails,
   guestItems: readonly CartItem[],
 ) {
-  const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
-  const user = await auth.fetch();
+  const { anonymousIdService, auth, cartStoreService, config, get, rootScope, router } = services;
+  const user = await auth
+    .fetch()
+    .catch(() => auth.fetch())
+    .catch((failure) => {
+      // The server has logged the shopper in: changes that this page makes as a guest would go to the account's cart.
+      void get(ContextSync).refetch();
+      throw failure;
+    });
   const previous = isOtherShopper(previousUser, user) ? undefined : previousUser;
   if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, guestItems);
   const restoreContext = async () => {

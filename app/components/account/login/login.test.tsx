@@ -393,6 +393,15 @@ test('the OAuth 2 provider takes precedence over the retailer’s identity provi
   await expect.poll(() => assign.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
 });
 
+test('a login is detected later if the connection is lost after the login request', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  const { auth } = services;
+  await auth.ready();
+  sandbox.loseResponse('GET /user', 2);
+  await expect(auth.login('emma@example.com', 'groceries1')).rejects.toMatch(/connection/i);
+  await expect.poll(() => auth.user?.email).toBe('emma@example.com');
+});
+
 test('`reloadIfUserChanged` replaces the user and removes the previous user’s data', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: 'emma' } });
   const { auth, rootScope, sessionToken, userService } = services;
