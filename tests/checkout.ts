@@ -155,7 +155,7 @@ journey(
 );
 
 journey(
-  'the last completed step leads to “Place Order”',
+  'the last completed step leads to “Place Order”, a step that is opened again doesn’t',
   async ({ page, open }) => {
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
     await chooseTime(page);
@@ -167,6 +167,12 @@ journey(
       return y > 0 && y + height < (page.viewportSize()?.height ?? 0);
     };
     await expectEventually(isInView, true);
+    // Looking at a completed step doesn't move the page.
+    const contact = step(page, 'Contact Information');
+    await contact.getByRole('button', { name: /^Expand/ }).click();
+    await contact.getByRole('button', { name: /^Close/ }).click();
+    await contact.getByRole('button', { name: /^Expand/ }).waitFor();
+    assert.equal(await isInView(), false);
   },
   { profile: 'inAppCheckout', only: 'phone' },
 );

@@ -17,6 +17,7 @@ import { PaymentForm } from './payment/PaymentForm';
 import { ScheduleForm } from './ScheduleForm';
 import { StepsNotice } from './StepsNotice';
 import type { StepName } from './stepOrder';
+import type { StepsState } from './stepsState';
 import { texts } from './texts';
 
 export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: CheckoutFlow }) {
@@ -25,7 +26,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
   const { steps } = flow;
   const items = cartService.getCartTypeToItemsMap()[cartService.getCurrentCartType()];
   const count = cartService.countItems();
-  const frame = useStepFocus(steps.open);
+  const frame = useStepFocus(steps);
 
   const getStepProps = (step: StepName): StepProps => ({
     editMode: steps.open === step,
@@ -105,10 +106,10 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
 const HEADER_HEIGHT = 64;
 
 /**
- * Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button, and on phones
- * scrolls to "Place Order".
+ * Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button. On phones, also
+ * scrolls to "Place Order", unless the shopper had opened the step again.
  */
-function useStepFocus(open: StepName | null) {
+function useStepFocus({ isOpenedByShopper, open }: StepsState) {
   const { isMobile } = useServices().mobileService;
   const frame = useRef<HTMLDivElement>(null);
   const last = useRef(open);
@@ -124,7 +125,8 @@ function useStepFocus(open: StepName | null) {
       button?.focus({ preventScroll: true });
       // Scrolls to the closed step only after a key press, when the focus has to be visible.
       if (!button?.matches(':focus-visible')) {
-        if (isMobile) document.getElementById(PLACE_ORDER_ID)?.scrollIntoView({ block: 'center' });
+        if (isMobile && !isOpenedByShopper)
+          document.getElementById(PLACE_ORDER_ID)?.scrollIntoView({ block: 'center' });
         return;
       }
     }
@@ -132,6 +134,6 @@ function useStepFocus(open: StepName | null) {
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();
     if (top < HEADER_HEIGHT || bottom > window.innerHeight) section.scrollIntoView();
-  }, [open, isMobile]);
+  }, [open, isMobile, isOpenedByShopper]);
   return frame;
 }

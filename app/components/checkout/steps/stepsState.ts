@@ -23,8 +23,8 @@ export class StepsState {
   isBannerMissing = false;
   /** True if the shopper has confirmed the store. Needed because new shoppers start with the default store. */
   isStoreConfirmed: boolean;
-  /** False if the step was opened automatically. */
-  private isOpenedByShopper = false;
+  /** False if the step that was opened last has opened automatically. */
+  isOpenedByShopper = false;
   /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
   private readonly configured;
