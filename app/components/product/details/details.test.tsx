@@ -101,3 +101,19 @@ test('the product dialog adds the given quantity to the cart', async () => {
   await userEvent.click(screen.getByRole('button', { name: /^Add to Cart Celebration Cake/i }));
   expect(services.cartService.getItems()).toMatchObject([{ store_product: { id: 421 }, quantity: 2 }]);
 });
+
+test('keeps the chosen options while another product is open, until the product is added to the cart', async () => {
+  const { services } = openShop('/shop', { shopper });
+  await screen.findByRole('heading', { level: 1 });
+  const openProduct = (id: number) => act(() => services.productDetailsModal.open(id));
+  const findVanilla = () => screen.findByRole('radio', { name: /Vanilla/ });
+  openProduct(421);
+  await userEvent.click(await findVanilla());
+  openProduct(101);
+  await waitFor(() => expect(screen.queryByRole('radio', { name: /Vanilla/ })).toBeNull());
+  openProduct(421);
+  expect(await findVanilla()).toHaveProperty('checked', true);
+  await userEvent.click(screen.getByRole('button', { name: /^Add to Cart Celebration Cake/i }));
+  openProduct(421);
+  await waitFor(async () => expect(await findVanilla()).toHaveProperty('checked', false));
+});

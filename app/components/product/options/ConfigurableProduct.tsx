@@ -52,7 +52,7 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
   const savedChoices = get(SavedChoices);
   const [choices] = useState(() => {
     const initial = new OptionChoices(product, lang);
-    const saved = savedChoices.restore(product);
+    const saved = savedChoices.restore(product.id);
     return saved ? initial.copyFrom(saved) : initial;
   });
   const { configuration, total, validity } = choices;
@@ -70,7 +70,7 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
     const defaults = new OptionChoices(product, lang).configuration;
     return get(UnsavedWork).register(() => !dequal(choices.configuration, defaults));
   }, [choices, get, lang, product]);
-  useEffect(() => savedChoices.save(product, choices), [savedChoices, choices, product]);
+  useEffect(() => savedChoices.save(product.id, choices), [savedChoices, choices, product.id]);
 
   function focusFirstProblem() {
     const index = choices.options.findIndex((option) => choices.getProblem(option));

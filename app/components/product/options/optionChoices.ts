@@ -51,7 +51,7 @@ export class OptionChoices {
     else if (defaults[0]) this.choose(option, defaults[0]);
   }
 
-  /** Takes over the choices for the same product in another context, as far as they are available here. */
+  /** Takes over previous choices for the same product, as far as they are available in the current context. */
   copyFrom(previous: OptionChoices) {
     for (const option of this.options) {
       const items = (option.items ?? []).filter((item) => previous.isChosen(option, item));

@@ -1,33 +1,26 @@
-import { getContextKey } from '../../../platform/session/contextCache';
 import { isOtherShopper } from '../../../platform/session/userSelectors';
-import { type Id, sameId } from '../../../shared/records/common';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { Id } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { OptionChoices } from './optionChoices';
 
-/** Keeps the chosen options of an open product, which remounts after a change of store or shopping mode. */
+/** Keeps the chosen options of each product until it is added to the cart, also while the product is closed. */
 export class SavedChoices {
-  private saved?: { choices: OptionChoices; product: Id; shopper?: User; contextKey: string | null | undefined };
+  private readonly saved = new Map<string, { choices: OptionChoices; shopper?: User }>();
 
-  constructor(private readonly services: Services) {}
-
-  /** Returns `undefined` unless the same shopper had the product open in another context. */
-  restore(product: StoreProduct) {
-    const { saved, services } = this;
-    const { user } = services.auth;
-    // A guest gets a new user record with each session.
-    const isSame = user && sameId(saved?.product, product.id) && !isOtherShopper(saved?.shopper, user);
-    return isSame && saved?.contextKey !== getContextKey(services) ? saved?.choices : undefined;
+  constructor(private readonly services: Services) {
+    services.rootScope.on('productAdded', ({ id }) => void this.saved.delete(String(id)));
   }
 
-  /** Returns a cleanup function for the unmount. It discards the choices unless the context has changed. */
-  save({ id }: StoreProduct, choices: OptionChoices) {
-    const { services } = this;
-    const contextKey = getContextKey(services);
-    this.saved = { choices, product: id, shopper: services.auth.user, contextKey };
-    return () => {
-      if (getContextKey(services) === contextKey) this.saved = undefined;
-    };
+  /** Returns `undefined` if another shopper has chosen the options. */
+  restore(productId: Id) {
+    const saved = this.saved.get(String(productId));
+    const { user } = this.services.auth;
+    // A guest gets a new user record with each session.
+    return saved && user && !isOtherShopper(saved.shopper, user) ? saved.choices : undefined;
+  }
+
+  save(productId: Id, choices: OptionChoices) {
+    this.saved.set(String(productId), { choices, shopper: this.services.auth.user });
   }
 }
