@@ -67,7 +67,7 @@ const TipDialog = observer(function TipDialog({
   const { config, get, mobileService } = services;
   const [initial] = useState(() => getInitialTip(services));
   const [option, setOption] = useState(initial.option);
-  const [amount, setAmount] = useState(String(initial.customAmount ?? ''));
+  const [amount, setAmount] = useState(String(initial.customAmount || ''));
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
   useEffect(() => get(CheckoutAnalytics).viewTipOptions({ tip: initial }), [get, initial]);
