@@ -23,5 +23,7 @@ export async function showOrderFailure(services: Services, failure: unknown, isP
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
     registrationService.promptLoginHere().catch(() => {});
   } else if (isPaymentStored) await errorModalService.open(apiError.message || texts.defaultErrorMessage, texts.ok);
+  // "Retry" of the usual message would reload the page instead of placing the order.
+  else if (failure instanceof ApiFailure && !failure.status) await errorModalService.open(texts.orderUnsent, texts.ok);
   else if (failure instanceof ApiFailure) errorInspector.showError(failure);
 }

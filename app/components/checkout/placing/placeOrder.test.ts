@@ -9,6 +9,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../review/reviewPages';
 import { CheckoutService } from '../core/checkoutService';
 import { openCheckout, PAPER, reserve, WINE } from '../testing';
+import { texts } from './texts';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', postal_code: '27514', ...JO };
@@ -35,6 +36,19 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
     gift_cards: [{ amount: '5.00' }],
     ...sent,
   });
+});
+
+test('if the connection is lost before the order is sent, the message says so', async () => {
+  const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
+  const { errorModalService, get } = services;
+  const open = vi.spyOn(errorModalService, 'open');
+  const place = vi.spyOn(get(Orders), 'place');
+  sandbox.loseRequest('PUT /cart/payment');
+  const cash = get(PaymentGateway).getService('cash');
+  const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, cash, { cart_id: 1 });
+  await expect(placing).rejects.toHaveProperty('status', 0);
+  await waitFor(() => expect(open.mock.calls).toMatchObject([[texts.orderUnsent, 'Ok']]));
+  expect(place).not.toHaveBeenCalled();
 });
 
 test('a double click places one order and opens its confirmation', async () => {
