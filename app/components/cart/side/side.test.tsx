@@ -73,17 +73,23 @@ test('the checkout opens only after pending changes have been sent', async () =>
   await screen.findByText('Failed to load module.');
 });
 
-test('the checkout opens after a guest has logged in with the storefront’s own form', async () => {
-  const { services } = openShop('/no-such-page', {
+test('after a login with the storefront’s own form the checkout opens, but not before the shopper has read a message', async () => {
+  const { sandbox, services } = openShop('/no-such-page', {
     profile: { config: { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } } },
-    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
+    shopper: { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 1 }] },
   });
+  const ONLY_IN_STORE_312 = 538;
+  sandbox.newShopper({ signedIn: 'noah', storeId: 312, cart: [{ id: ONLY_IN_STORE_312, quantity: 1 }] });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   const checkout = goToCheckout(services);
   await userEvent.type(await screen.findByRole('textbox', { name: 'Email' }), 'noah@example.com');
   await userEvent.type(screen.getByLabelText(/^Password/, { selector: 'input' }), 'groceries1{Enter}');
+  await screen.findByText(/^These products in your cart aren’t available at Dunmore Ninth Street/);
+  await cartService.cartFetchPromise;
+  expect(redirectToPBT).not.toHaveBeenCalled();
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await checkout;
   expect(redirectToPBT).toHaveBeenCalledOnce();
 });

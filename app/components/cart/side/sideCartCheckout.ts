@@ -78,10 +78,10 @@ async function logInForCheckout(services: Services) {
 
 /** Opens the checkout that a guest requested before the login. */
 export async function resumeCheckout(services: Services) {
-  const { cartService, shoppingSelectorService } = services;
+  const { cartService, modals } = services;
   await cartService.cartFetchPromise?.catch(() => {});
-  // The selector opens if the login has changed the shopping mode.
-  await when(() => !shoppingSelectorService.isShowing());
+  // After the login, a message may list unavailable items, or the selector may ask for the shopping mode.
+  await when(() => !modals.dialogs.length);
   await goToCheckout(services);
 }
 
