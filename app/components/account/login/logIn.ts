@@ -37,6 +37,8 @@ export async function logIn(
       .catch((failure) => recoverLostLogin(services, failure));
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, previousUser });
   } catch (failure) {
+    // The server may have logged the shopper in: a guest's changes would go to the account's cart.
+    if (!isRejected(failure)) void get(ContextSync).refetch();
     const { error } = readApiError(failure);
     throw (error && lang.getErrorMessage(error)) || getErrorText(failure);
   }
@@ -75,15 +77,8 @@ async function updateSession(
   { isSocialLogin, reload, previousUser }: LoginDetails,
   guestItems: readonly CartItem[],
 ) {
-  const { anonymousIdService, auth, cartStoreService, config, get, rootScope, router } = services;
-  const user = await auth
-    .fetch()
-    .catch(() => auth.fetch())
-    .catch((failure) => {
-      // The server has logged the shopper in: changes that this page makes as a guest would go to the account's cart.
-      void get(ContextSync).refetch();
-      throw failure;
-    });
+  const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
+  const user = await auth.fetch().catch(() => auth.fetch());
   const previous = isOtherShopper(previousUser, user) ? undefined : previousUser;
   if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, guestItems);
   const restoreContext = async () => {

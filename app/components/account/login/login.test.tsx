@@ -393,11 +393,15 @@ test('the OAuth 2 provider takes precedence over the retailer’s identity provi
   await expect.poll(() => assign.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
 });
 
-test('a login is detected later if the connection is lost after the login request', async () => {
+test.each([
+  ['after the login request', 0, 2],
+  ['during the login request', 1, 1],
+])('a login is detected later if the connection is lost %s', async (_, lostLogins, lostUsers) => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   const { auth } = services;
   await auth.ready();
-  sandbox.loseResponse('GET /user', 2);
+  if (lostLogins) sandbox.loseResponse('POST /auth/jwt');
+  sandbox.loseResponse('GET /user', lostUsers);
   await expect(auth.login('emma@example.com', 'groceries1')).rejects.toMatch(/connection/i);
   await expect.poll(() => auth.user?.email).toBe('emma@example.com');
 });
