@@ -13,6 +13,9 @@ import { texts } from './texts';
 /** `z-index` of the first dialog; each further one adds 10. */
 const LAYER = 1060;
 
+/** In milliseconds. */
+const DOUBLE_PRESS_INTERVAL = 500;
+
 /** All open dialogs. They share one backdrop, below the topmost dialog that needs it. */
 export const DialogStack = observer(function DialogStack() {
   const { modals } = useServices();
@@ -64,6 +67,7 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
   const { modals, refocusService } = useServices();
   const container = useRef<HTMLDivElement>(null);
   const hasKeyPress = useRef(false);
+  const openedAt = useRef(0);
   useCloseOnBack(true, () => dialog.dismiss('back'));
 
   useEffect(
@@ -74,7 +78,9 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
   );
 
   useEffect(() => {
-    if (Content) dialog.markOpened();
+    if (!Content) return;
+    openedAt.current = performance.now();
+    dialog.markOpened();
   }, [Content, dialog]);
 
   useEffect(() => {
@@ -92,9 +98,11 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
     return trapFocusOn(element);
   }, [isTop, Content, options]);
 
-  /** Ignores repeated `keydown` events of the key that opened the dialog, so that it doesn't also activate a button. */
-  function ignoreRepeatedKey(event: KeyPress) {
-    hasKeyPress.current ||= !event.repeat;
+  /** Ignores the key that opened the dialog if it is held or pressed twice, so that it doesn't also confirm a deletion. */
+  function ignoreOpeningKey(event: KeyPress) {
+    const isOnButton = event.target instanceof HTMLButtonElement && ['Enter', ' '].includes(event.key);
+    const isDoublePress = isOnButton && performance.now() - openedAt.current < DOUBLE_PRESS_INTERVAL;
+    hasKeyPress.current ||= !event.repeat && !isDoublePress;
     if (!hasKeyPress.current) event.preventDefault();
   }
 
@@ -108,7 +116,7 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
       className={`modal fade in ${options.windowClass ?? ''}`}
       style={{ zIndex, display: 'block' }}
       inert={!isTop}
-      onKeyDownCapture={ignoreRepeatedKey}
+      onKeyDownCapture={ignoreOpeningKey}
     >
       <div className={`modal-dialog ${options.size ? `modal-${options.size}` : ''}`}>
         <button
@@ -118,6 +126,7 @@ const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; 
           data-test="modal-dismiss-background"
           aria-label={texts.aria.modalClose}
           disabled={options.backdrop === 'static'}
+          aria-hidden={options.backdrop === 'static'}
           onClick={() => dialog.dismiss('backdrop click')}
         />
         {Content ? (

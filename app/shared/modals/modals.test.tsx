@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 import type { DialogHandle, DialogProps } from './modals';
 
@@ -43,10 +43,12 @@ test('the newest dialog of the stack has the focus, and restores it after closin
   first.close('too late');
 });
 
-test('a dialog ignores the key that opened it while it is held', async () => {
+test('a dialog ignores the key that opened it while it is held or if it is pressed twice', async () => {
   const { services } = await openPage('/404');
   await services.modals.open(() => TestDialog, { name: 'question' }).opened;
   const presses = (repeat: boolean) => fireEvent.keyDown(screen.getByText('question'), { key: 'Enter', repeat });
+  expect([presses(true), presses(false)]).toEqual([false, false]);
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 600);
   expect([presses(true), presses(false), presses(true)]).toEqual([false, true, true]);
 });
 
