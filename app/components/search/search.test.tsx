@@ -105,6 +105,12 @@ test('Trellisco’s search separates related results', async () => {
   expect(screen.queryByRole('checkbox', { name: 'Low Fat' })).toBeNull();
 });
 
+test('the search button focuses an empty field', async () => {
+  openShop('/faq', { shopper });
+  await userEvent.click(await screen.findByRole('button', { name: 'Search' }));
+  expect(document.activeElement?.id).toBe('search-nav-input');
+});
+
 test('suggestions highlight the search text, show their category, and are announced', async () => {
   const select = vi.fn();
   const labels = ['Dairy & Eggs', 'milk', 'milk', 'Almond Milk'];

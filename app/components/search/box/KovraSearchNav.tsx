@@ -84,7 +84,8 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    void search();
+    if (box.searchTerm.trim()) void search();
+    else field.current?.focus();
   }
 
   function clearSearch(isFromButton = false) {

@@ -65,7 +65,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
     const entry = chosen ?? (opensRedirect ? first : { label: inputVal.trim() });
     setSelected(-1);
     setOpen(false);
-    if (!entry.label) return;
+    if (!entry.label) return field.current?.focus();
     // Closes the on-screen keyboard, which covers the results.
     field.current?.blur();
     onSubmit(entry, chosen ? 'autocomplete' : 'navigation');
