@@ -133,20 +133,21 @@ const WeightControl = observer(function WeightControl({ product, name, context, 
   const analytics = useAnalyticsProps();
   const { quantity } = item;
   const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];
+  const currentWeight = `${quantity} ${product.ordering_parameters.display_name}`;
   return (
     <OverlaySelect
       className="modify-weight"
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
       aria-label={`${texts.selectWeight} ${name}`}
       options={weights}
-      placeholder={texts.selectWeight}
+      placeholder={quantity ? currentWeight : texts.selectWeight}
       value={getSelectedWeight(weights, quantity)}
       disabled={disableInput}
       {...analytics.click(`${analyticsName} weight dropdown`, 'click')}
       onChange={(event) => onUpdate(Number(event.target.value), quantity, onZeroFn)}
     >
       <span aria-hidden="true">
-        {quantity} {product.ordering_parameters.display_name}
+        {currentWeight}
         <FontIcon className="icon-chevron-down" />
       </span>
     </OverlaySelect>

@@ -63,8 +63,9 @@ const DesktopNote = observer(function DesktopNote<Item extends ItemWithNote>({
   productCommentCallback,
   disableInput,
 }: ProductCommentsProps<Item>) {
-  const { analytics, config } = useServices();
+  const { analytics, config, lang } = useServices();
   const { click } = useAnalyticsProps();
+  const name = plainText(item.store_product?.name);
   const [editing, setEditing] = useState<{ before: string; typed: string }>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const { comment } = item;
@@ -79,7 +80,9 @@ const DesktopNote = observer(function DesktopNote<Item extends ItemWithNote>({
           size="small"
           iconBefore="icon-note"
           disabled={isDisabled}
-          title={comment ? texts.aria.editItemNote : texts.aria.addItemNote}
+          aria-label={
+            comment ? `${texts.aria.editItemNote} ${name}` : lang.templateAsString(texts.aria.addNoteTo, { item: name })
+          }
           {...click('product add note button', 'click')}
           onClick={() => setEditing({ before: comment ?? '', typed: comment ?? '' })}
         >

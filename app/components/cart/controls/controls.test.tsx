@@ -213,15 +213,21 @@ test('a typed quantity is applied on Enter, a weight on selection', async () => 
   expect(onUpdate).toHaveBeenLastCalledWith(0, 1.5, onZeroFn);
 });
 
+test('a weight that can no longer be ordered stays the value of the select', async () => {
+  const steps = { onUpdate: vi.fn(), incrementFn: vi.fn(), decrementFn: vi.fn() };
+  const weight = show(await servicesWith(), <ModifyQuantity item={line(1.3, byWeight)} {...steps} />);
+  weight.getByDisplayValue('1.3 lb');
+});
+
 test('a note is saved on blur, and the last characters are counted down', async () => {
   const limits = { productNoteMaxLength: 12, showNoteCharLimit: true };
   const save = vi.fn();
   const desktop = show(await servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
-  await userEvent.click(desktop.getByRole('button', { name: 'Add a note' }));
+  await userEvent.click(desktop.getByRole('button', { name: /^Add a note/ }));
   await userEvent.keyboard('Ripe');
   desktop.getByText('8');
   await userEvent.keyboard(' ones, please{Enter}');
-  await userEvent.click(desktop.getByRole('button', { name: 'Add a note' }));
+  await userEvent.click(desktop.getByRole('button', { name: /^Add a note/ }));
   await userEvent.keyboard('{Enter}');
   expect(save.mock.calls).toEqual([[{ ...line(1), comment: 'Ripe ones, p' }]]);
 
@@ -284,7 +290,7 @@ test('notes of products with options can be disabled', async () => {
   const item = { ...line(1), product_config: { options: [] } };
   const services = await servicesWith({ enableEditConfigurableItemComments: false });
   const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
-  expect(note.getByRole('button', { name: 'Add a note' })).toHaveProperty('disabled', true);
+  expect(note.getByRole('button', { name: /^Add a note/ })).toHaveProperty('disabled', true);
 });
 
 test('a tile button adds the first piece; its overlay closes after the last one is removed', async () => {

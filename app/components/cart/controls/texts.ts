@@ -15,7 +15,6 @@ export const texts = defineTexts(
     selectWeight: 'Select A Weight',
     aria: {
       addItem: 'Add item',
-      addItemNote: 'Add item note',
       addNoteTo: 'Add a note to ${item}',
       editItemNote: 'Edit item note',
       itemAdded: '${name} was added to your shopping cart, you have ${quantity} in your cart',
