@@ -44,7 +44,11 @@ export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss 
         {title}
       </DialogHeader>
       <DialogBody className="gift-card-fields">
-        <TextField {...field('card_number', enterGiftCard)} inputMode="numeric" />
+        <TextField
+          {...field('card_number', enterGiftCard)}
+          inputMode="numeric"
+          autoFocus={!services.mobileService.isIOS()}
+        />
         <TextField {...field('amount', enterAmount)} inputMode="decimal" />
       </DialogBody>
       <DialogButtons>
