@@ -162,9 +162,17 @@ const NoteText = observer(function NoteText({ text }: { text: string }) {
 
 const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
   const { item, autoFocus, onOpen } = props;
+  const label = item.comment ? texts.editNote : texts.addNote;
   return (
-    <Button className="item-note" variant="plain" size="small" autoFocus={autoFocus} onClick={onOpen}>
-      {item.comment ? texts.editNote : texts.addNote}
+    <Button
+      className="item-note"
+      variant="plain"
+      size="small"
+      autoFocus={autoFocus}
+      aria-label={`${label} ${getItemLabel(item)}`}
+      onClick={onOpen}
+    >
+      {label}
     </Button>
   );
 });

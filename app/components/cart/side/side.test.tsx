@@ -270,7 +270,7 @@ test.each([
   services.get(OneCartService).redirectToPBT = redirectToPBT;
   const checkout = await screen.findByRole('button', { name: /Go to Checkout/ });
   sandbox.delay('PUT /cart', 300);
-  if (last === 'note') await userEvent.click(screen.getByRole('button', { name: 'Add Note' }));
+  if (last === 'note') await userEvent.click(screen.getByRole('button', { name: /^Add Note/ }));
   if (last === 'apple') await userEvent.click(screen.getByRole('button', { name: /^Add item/ }));
   else {
     const field = screen.getByRole('textbox', { name: last === 'note' ? 'Item notes' : /Item quantity/ });
