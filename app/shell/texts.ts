@@ -11,6 +11,7 @@ export const texts = defineTexts({
   addressBookTitle: 'Delivery Addresses',
   addToCartButtonLabel: 'Add to Cart',
   addToListButtonLabel: 'Add to List',
+  addToOrderButtonLabel: 'Add to Order',
   alcoholServiceFee: 'Alcohol Service Fee',
   apply: 'Apply',
   atStore: 'at',

@@ -6,6 +6,7 @@ import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../..
 import { clickButton, openShop, startServices } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
 import { mergeRecords } from './history/historyRecords';
+import { Orders } from './orders';
 
 const shopper = { signedIn: true } as const;
 const HISTORY = '/account/order-history';
@@ -87,6 +88,16 @@ test('only the selected line is added to the cart, not all lines of its product'
   expect(load.mock.calls).toEqual([[[expect.objectContaining({ line_number: '2' })]]]);
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
   expect(document.activeElement).toBe(add);
+});
+
+test('while the cart holds an order for editing, the page says that lines are added to this order', async () => {
+  const { services } = openShop(`${HISTORY}/order/7006`, { shopper });
+  const { cartService, get } = services;
+  await expect.poll(() => cartService.cart).toBeTruthy();
+  await act(async () => cartService.enterModifyState(await get(Orders).fetch(7001)));
+  const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Order' });
+  await userEvent.click(add as HTMLElement);
+  await screen.findByText('Selected item(s) have been added to your order.');
 });
 
 test('lines added during a connection loss are added once, and the page confirms it', async () => {

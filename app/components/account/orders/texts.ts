@@ -82,6 +82,8 @@ export const texts = defineTexts(
     receiptId: 'Receipt ID',
     selectedItemsAdded: 'Selected item(s) have been added',
     status: 'Status',
+    toOrder: 'to Order',
+    toOrderLC: 'to your order.',
     toShoppingCart: 'to Cart',
     toShoppingCartLC: 'to cart.',
     toShoppingList: 'to Shopping List',

@@ -5,7 +5,6 @@ export const texts = defineTexts(
   {
     addANote: 'Add a note',
     addtoCartButtonAdded: 'Added',
-    addToOrderButtonLabel: 'Add to Order',
     charactersRemaining: 'characters remaining',
     customize: 'Customize',
     itemsAlreadyAdded: "${quantity} ${quantity > 1 ? 'items' : 'item'} already added.",

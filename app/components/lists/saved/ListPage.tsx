@@ -116,10 +116,11 @@ const SelectionActions = observer(function SelectionActions({
   onRemove,
 }: SelectionActionsProps) {
   const services = useServices();
-  const { auth, config } = services;
+  const { auth, config, rootScope } = services;
   const { click } = useAnalyticsProps();
   const bar = useFocusOnRemoval<HTMLDivElement>();
-  const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
+  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel, loadingRemove, removeFromList } = texts;
+  const addLabel = rootScope.modifyingOrder ? addToOrderButtonLabel : addToCartButtonLabel;
   const getSelectedItems = () => list.items.filter((item) => item.quantity > 0 && selected.has(item));
 
   function addToCart() {
@@ -137,7 +138,7 @@ const SelectionActions = observer(function SelectionActions({
   return (
     <div ref={bar} className="saved-list-ticked">
       <Button {...click('account list add to cart button', 'click')} onClick={addToCart}>
-        {auth.getContext().intent === 'instore' ? addToListButtonLabel : addToCartButtonLabel}
+        {auth.getContext().intent === 'instore' ? addToListButtonLabel : addLabel}
       </Button>
       <Button
         variant="outline"

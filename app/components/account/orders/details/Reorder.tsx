@@ -20,23 +20,27 @@ export const ReorderButton = observer(function ReorderButton({ selection, isInSt
   const { click } = useAnalyticsProps();
   // Depends on order edit mode when the page was opened, not on the mode when the button is clicked.
   const [isTracked] = useState(!rootScope.modifyingOrder);
-  const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
+  const { addSelectedItems, toOrder, toShoppingCart, toShoppingList } = texts;
+  const toCart = rootScope.modifyingOrder ? toOrder : toShoppingCart;
   return (
     <Button
       {...ariaDisabled(!selection.items.length)}
       {...(isTracked && click('account order add to cart button', 'click'))}
       onClick={onClick}
     >
-      {addSelectedItems} {isInStore ? toShoppingList : toShoppingCart}
+      {addSelectedItems} {isInStore ? toShoppingList : toCart}
     </Button>
   );
 });
 
 export const ReorderNotice = observer(function ReorderNotice({ isInStore }: { isInStore: boolean }) {
-  const { selectedItemsAdded, toShoppingCartLC, toShoppingListLC } = texts;
+  const { selectedItemsAdded, toOrderLC, toShoppingCartLC, toShoppingListLC } = texts;
+  const { rootScope } = useServices();
+  // The notice stays true if order edit mode ends while it is visible.
+  const [toCart] = useState(rootScope.modifyingOrder ? toOrderLC : toShoppingCartLC);
   return (
     <Notice type="success">
-      {selectedItemsAdded} {isInStore ? toShoppingListLC : toShoppingCartLC}
+      {selectedItemsAdded} {isInStore ? toShoppingListLC : toCart}
     </Notice>
   );
 });

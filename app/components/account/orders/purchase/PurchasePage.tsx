@@ -52,7 +52,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
           <div className="order-buttons">
             {!config.disableSaveForLaterLists && <AddToList products={selection.items} />}
             <Button {...(isTracked && click('account purchase add to cart button', 'click'))} onClick={addToCart}>
-              {texts.addToCartButtonLabel}
+              {rootScope.modifyingOrder ? texts.addToOrderButtonLabel : texts.addToCartButtonLabel}
             </Button>
           </div>
         )}
