@@ -1,7 +1,8 @@
 import { getLocalStorage, withSessionStorage } from '../../../platform/storage/legacyStorage';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
-import type { PendingPart } from './pendingChanges';
+import { getCartInstanceId, type ListFields } from './optimisticList';
+import type { PendingLine, PendingPart } from './pendingChanges';
 
 interface Shopper {
   shopper: Id | undefined;
@@ -12,6 +13,8 @@ interface Shopper {
 interface StoredChanges extends Shopper {
   /** Changes must not be applied to the new cart that follows an order. */
   cart: string | null;
+  /** True if the cart held a placed order for editing. */
+  isOrder?: boolean;
   parts: readonly PendingPart[];
 }
 
@@ -62,13 +65,14 @@ export class PendingChangesStorage {
     return { shopper: id, isGuest: status === 'trial' };
   }
 
-  save(parts: readonly PendingPart[], cart: string | null) {
+  save(parts: readonly PendingPart[], list: ListFields | null) {
     if (!parts.length) {
       getLocalStorage()?.removeItem(this.key);
       this.releasePageLock();
       return;
     }
-    const stored: StoredChanges = { ...(this.owner ?? this.shopper), cart, parts };
+    const details = { cart: getCartInstanceId(list), isOrder: Boolean(list?.order) };
+    const stored: StoredChanges = { ...(this.owner ?? this.shopper), ...details, parts };
     try {
       getLocalStorage()?.setItem(this.key, JSON.stringify(stored));
     } catch {
@@ -90,10 +94,14 @@ export class PendingChangesStorage {
     this.releaseLock = undefined;
   }
 
-  /** Resolves to the changes of closed pages for this cart. Call `forget` once they are taken over. */
-  async load(cart: string | null) {
+  /**
+   * Resolves to the changes of closed pages for this cart. If it holds a placed order, `regularCartLines` are those for
+   * the regular cart. Call `forget` once they are taken over.
+   */
+  async load(list: ListFields) {
     const storage = getLocalStorage();
     const parts: PendingPart[] = [];
+    const regularCartLines: PendingLine[] = [];
     const found: string[] = [];
     const others: string[] = [];
     for (const key of this.previousKeys) {
@@ -101,7 +109,10 @@ export class PendingChangesStorage {
         const stored: StoredChanges | null = JSON.parse(storage?.getItem(key) ?? 'null');
         const isOtherShoppers = stored && !stored.isGuest && !sameId(stored.shopper, this.shopper.shopper);
         (isOtherShoppers ? others : found).push(key);
-        if (stored && this.belongsTo(cart, stored)) parts.push(...stored.parts);
+        if (!stored) return;
+        if (this.belongsTo(getCartInstanceId(list), stored)) parts.push(...stored.parts);
+        else if (list.order && !stored.isOrder && !isOtherShoppers)
+          regularCartLines.push(...stored.parts.filter((part): part is PendingLine => Boolean(part.item)));
       };
       if (navigator.locks) await navigator.locks.request(key, { ifAvailable: true }, (lock) => lock && read());
       else read();
@@ -110,7 +121,7 @@ export class PendingChangesStorage {
     const forget = () => {
       for (const key of found) storage?.removeItem(key);
     };
-    return { parts, forget };
+    return { parts, regularCartLines, forget };
   }
 
   /** Changes of a guest also belong to the account after a login, because the server merges the carts. */

@@ -68,7 +68,7 @@ export class ShoppingListStore extends ListSelectors {
     this.pendingStorage = new PendingChangesStorage(services, `kovra-waiting-${name}-`);
     reaction(
       () => this.list.pendingParts,
-      (parts) => this.pendingStorage.save(parts, getCartInstanceId(this.fields)),
+      (parts) => this.pendingStorage.save(parts, this.fields),
     );
   }
 
@@ -158,7 +158,7 @@ export class ShoppingListStore extends ListSelectors {
     try {
       const saved = copy ?? (await this.api.get(quiet));
       const isFirstFetch = !list.fields || pendingStorage.hasNewOwner;
-      const stored = isFirstFetch ? await pendingStorage.load(getCartInstanceId(saved)) : undefined;
+      const stored = isFirstFetch ? await pendingStorage.load(saved) : undefined;
       // The previous cart was ordered on another device, perhaps including the pending changes.
       const isNextCart = !isFirstFetch && !owner.isGuest && getCartInstanceId(saved) !== getCartInstanceId(list.fields);
       // One action, so that observers don't see the state in between.
@@ -166,6 +166,7 @@ export class ShoppingListStore extends ListSelectors {
         if (isNextCart) list.setAsidePendingChanges();
         pendingStorage.owner = owner;
         list.applyServerState(saved, stored?.parts, Boolean(copy));
+        if (stored) list.previousCartChanges = [...list.previousCartChanges, ...stored.regularCartLines];
       });
       confirmVersion();
       stored?.forget();

@@ -171,3 +171,27 @@ test('a page that closes while another tab replaces the cart sends no changes to
   const { items } = await act(first, () => first.services.cartStoreService.replaceCart(replace));
   expect(items).toMatchObject([{ quantity: 3 }]);
 });
+
+test('a change that a page could not send before another tab started an edit is in the regular cart afterwards', async () => {
+  const { sandbox, services } = startServices('/404', {
+    shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const order = await services.http.request<Order>('GET', ['orders', 7001]);
+  let offlineTab: Tab | undefined;
+  const { act, close, open } = openBrowser(({ tab, send }) => {
+    if (tab && tab === offlineTab) throw new TypeError('Failed to fetch');
+    return send();
+  });
+  const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+  const [first, second] = [await open(device), await open(device)];
+  const { cartService } = second.services;
+  await waitFor(() => expect(cartService.countItems()).toBe(3));
+  offlineTab = second;
+  act(second, () => void cartService.updateItemQuantity(cartService.items[0]?.store_product as StoreProduct, 9));
+  await close(second);
+  await act(first, () => first.services.cartService.enterModifyState(order, false));
+  const next = await open(device);
+  await waitFor(() => expect(next.services.cartService.cart?.order).toBeTruthy());
+  await act(first, () => first.services.cartService.cancelOrderModification(null));
+  await waitFor(async () => expect((await services.cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 9 }]));
+});
