@@ -32,7 +32,7 @@ export const GatewayCards = observer(function GatewayCards(props: GatewayCardsPr
   const { isAdding, isOpen, state } = cards;
   const container = useRef<HTMLDivElement>(null);
   useScrollIntoView(container, isOpen && state === 'loaded');
-  useFormFocus(container, isAdding);
+  useFormFocus(container, isAdding, cards.cards.length);
   return (
     <div ref={container} id={id} className={`gateway-cards ${className}`}>
       {state === 'loading' && <LoadingDots />}

@@ -1,13 +1,18 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { focusRegion } from '../../../shared/util/pageTools';
 
-/** The clicked button is removed when the list and the form replace each other. Moves the focus to the new content. */
-export function useFormFocus(container: RefObject<HTMLElement | null>, isAdding: boolean) {
-  const before = useRef(isAdding);
+/**
+ * Moves the focus to the new content after the focused button was removed: when the list and the form replace each
+ * other, and when a card is deleted.
+ */
+export function useFormFocus(container: RefObject<HTMLElement | null>, isAdding: boolean, cardCount: number) {
+  const previous = useRef({ isAdding, cardCount });
   useEffect(() => {
-    const hasChanged = before.current !== isAdding;
-    before.current = isAdding;
+    const isCardDeleted = cardCount < previous.current.cardCount;
+    const hasChanged = isAdding !== previous.current.isAdding || isCardDeleted;
+    previous.current = { isAdding, cardCount };
     if (!hasChanged || document.activeElement !== document.body) return;
-    focusRegion(container.current?.querySelector<HTMLElement>(isAdding ? 'h3' : '.gateway-buttons button'));
-  }, [container, isAdding]);
+    const list = isCardDeleted ? '.credit-card input' : '.gateway-buttons button';
+    focusRegion(container.current?.querySelector<HTMLElement>(isAdding ? 'h3' : list));
+  }, [container, isAdding, cardCount]);
 }

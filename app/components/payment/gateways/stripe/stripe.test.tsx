@@ -93,6 +93,7 @@ test('cards of the Trellisco account come first and can’t be deleted; deleting
   await clickButton('Delete Visa ending in 4242');
   await clickButton('Proceed');
   await waitFor(async () => expect(await labels()).toEqual(['MasterCard ending in 4444']));
+  expect(document.activeElement).toBe(screen.getByRole('radio'));
   expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4444' });
   expect(status.ready).toBe(true);
 });
