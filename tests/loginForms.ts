@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { sendHostMessage, waitForCart, waitForShopper } from './harness/host';
 import { journey } from './harness/journey';
@@ -94,6 +95,18 @@ journey(
     await waitForCart(page, { count: 2, total: 1.38 });
   },
   { profile: 'fullSignUp' },
+);
+
+journey(
+  'an arrow key that opens the registration leaves the focus on its tab',
+  async ({ page, open }) => {
+    await open(DAIRY, GUEST_WITH_CART);
+    await openLoginDialog(page, 'login');
+    await page.getByRole('tab', { name: 'Login' }).press('ArrowRight');
+    await page.locator('[name="first_name"]').waitFor();
+    assert.equal(await page.locator('[role="tab"]:focus').textContent(), 'Register');
+  },
+  { profile: 'ownLogin', only: 'desktop' },
 );
 
 journey(

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { keepFocus } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
@@ -26,6 +26,7 @@ export const RegistrationDialog = observer(function RegistrationDialog(props: Re
   const { analytics, express, mobileService, registrationService } = useServices();
   const { createNewAccount, login, loginOrRegister, register } = texts;
   const { view } = registrationService;
+  const [firstView] = useState(view);
   const draft: RegisterFormProps['draft'] = useRef(undefined);
   const isNewAccount = socialSignOnData?.action === 'registration';
   const tabs = [
@@ -56,7 +57,9 @@ export const RegistrationDialog = observer(function RegistrationDialog(props: Re
         </>
       )}
       {view === 'forgot' && <ForgotPassword />}
-      {view === 'register' && shown.some(({ key }) => key === 'register') && <Register {...props} draft={draft} />}
+      {view === 'register' && shown.some(({ key }) => key === 'register') && (
+        <Register {...props} draft={draft} isOpenedByTab={view !== firstView} />
+      )}
       {!mobileService.isMobile && placement}
     </>
   );
@@ -107,9 +110,10 @@ const ForgotPassword = observer(function ForgotPassword() {
 const Register = observer(function Register({
   close,
   draft,
+  isOpenedByTab,
   socialSignOnData,
   subscriptionCode,
-}: RegistrationDialogProps & Pick<RegisterFormProps, 'draft'>) {
+}: RegistrationDialogProps & Pick<RegisterFormProps, 'draft' | 'isOpenedByTab'>) {
   const { config, get, registrationService } = useServices();
   const socialSignOnService = get(SocialSignOnService);
   const { register, requiredFieldsMessage } = texts;
@@ -148,7 +152,7 @@ const Register = observer(function Register({
       )}
       <SignUpForm
         context="mainRegister"
-        {...{ draft, socialSignOnData, subscriptionCode }}
+        {...{ draft, isOpenedByTab, socialSignOnData, subscriptionCode }}
         onRegister={handleRegister}
       />
     </>

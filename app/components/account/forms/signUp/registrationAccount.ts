@@ -32,6 +32,8 @@ export interface RegisterFormProps {
   onRegister?: () => void;
   /** Stores the entered values while the dialog shows another form. */
   draft?: RefObject<SignUpFields | undefined>;
+  /** True if the shopper has switched to this form from another one of the dialog. */
+  isOpenedByTab?: boolean;
 }
 
 /** `confirmPassword` is not sent. `address` is the postal code if no other part of the address is collected. */

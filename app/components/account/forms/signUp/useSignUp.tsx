@@ -20,7 +20,7 @@ export type SignUp = ReturnType<typeof useSignUp>;
 /** Common state of both registration forms. */
 export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const services = useServices();
-  const { draft } = props;
+  const { draft, isOpenedByTab } = props;
   const offlineDraft = services.get(OfflineDraft);
   const [account] = useState(() => {
     // An external login provides its own initial values.
@@ -34,9 +34,11 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const element = useRef<HTMLFormElement>(null);
 
   useEffect(() => {
+    // A tab only has the focus if it was selected with an arrow key. This form may be loaded later.
+    const keepsFocus = isOpenedByTab && document.activeElement?.matches('[role="tab"]');
     // On iOS the keyboard would cover the form.
-    if (!services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
-  }, [services]);
+    if (!keepsFocus && !services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
+  }, [isOpenedByTab, services]);
 
   const { getValues } = form;
   useEffect(() => {
