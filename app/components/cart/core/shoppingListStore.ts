@@ -199,11 +199,16 @@ export class ShoppingListStore extends ListSelectors {
     return !this.pendingStorage.shopper.isGuest && Date.now() - this.list.receivedAt > STALE_AFTER;
   }
 
+  /** For changes that require the latest list: repeats a failed request once. */
+  private fetchLatest(): Promise<ShoppingList> {
+    const fetch = (): Promise<ShoppingList> => this.api.get(true);
+    return fetch().catch(fetch);
+  }
+
   /** Required, unlike other checks for changes by other devices: without it, whole lines would overwrite newer ones. */
   private async refetchBeforeUpdate() {
-    const { api, list } = this;
-    const fetch = (): Promise<ShoppingList> => api.get(true);
-    const current = await fetch().catch(fetch);
+    const { list } = this;
+    const current = await this.fetchLatest();
     const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
     if (isOtherOrder) list.misdirectedChanges = list.pendingLines;
     if (isOtherOrder || getCartInstanceId(current) === getCartInstanceId(list.fields)) list.applyServerState(current);
@@ -277,7 +282,7 @@ export class ShoppingListStore extends ListSelectors {
     list.removeAll();
     const remove = async () => {
       try {
-        const now = await api.get(true);
+        const now = await this.fetchLatest();
         // After an order the next cart may contain the same items again.
         const isNext = now.items.length > 0 && getCartInstanceId(now) !== getCartInstanceId(list.fields);
         const isFilled = !getEditedOrderId(now) && (isNext || list.hasUnknownItems(now));
