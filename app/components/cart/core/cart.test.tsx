@@ -299,17 +299,19 @@ test.each([
   { lost: 'response', isEmptied: true, messageCount: 0 },
   { lost: 'request', isEmptied: false, messageCount: 1 },
   { lost: 'session', isEmptied: true, messageCount: 0 },
+  { lost: 'response to the preceding fetch', isEmptied: true, messageCount: 0 },
 ])(
   'after clearing the cart with a lost $lost, the cart shows the server state',
   async ({ lost, isEmptied, messageCount }) => {
-    const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+    const { cartService, lines, sandbox, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
     const send = globalThis.fetch;
     globalThis.fetch = async (input, init) => {
-      if (init?.method !== 'DELETE' || lost === 'session') return send(input, init);
+      if (init?.method !== 'DELETE' || !['response', 'request'].includes(lost)) return send(input, init);
       if (lost === 'response') await send(input, init);
       throw new TypeError('Failed to fetch');
     };
     if (lost === 'session') await services.sessionToken.setToken('ended');
+    if (lost.includes('fetch')) sandbox.loseResponse('GET /cart');
     const emptied = cartService.clearItems();
     expect(lines()).toEqual([]);
     await emptied;
@@ -394,6 +396,18 @@ test('the in-store list has the same order of departments if it is opened offlin
   const offlineShop = startStorefront();
   await offlineShop.shoppingListCache.restore();
   expect(offlineShop.userListStoreService.categorizeProducts().orderedCategories).toEqual(orderedCategories);
+});
+
+test('the offline copy of the list is up to date once the page is hidden', async () => {
+  const { cartService, product, services } = await openCart({ phone: true, shopper: { intent: 'instore' } });
+  await cartService.addItem(await product(101));
+  await cartService.getCategorizedProductsAndCategories();
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  onTestFinished(() => void vi.restoreAllMocks());
+  document.dispatchEvent(new Event('visibilitychange'));
+  await new Promise(setImmediate);
+  const copy = await services.storage.getItem('cached-shopping-list');
+  expect(copy).toMatchObject({ cart: { items: [{ id: 101 }] } });
 });
 
 test('the in-store list is separate from the cart and supports custom and checked items', async () => {

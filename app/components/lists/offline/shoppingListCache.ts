@@ -22,7 +22,12 @@ export class ShoppingListCache {
   private cache: Partial<CachedList> = {};
   private pending: Partial<CachedList> | undefined;
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    // Phones suspend hidden pages, and may close them later.
+    document.addEventListener('visibilitychange', () => {
+      if (document.visibilityState === 'hidden') void this.write();
+    });
+  }
 
   async getCache(): Promise<Partial<CachedList>> {
     this.cache = { ...(await this.services.storage.getItem<Partial<CachedList>>(KEY)), ...this.cache };
@@ -37,6 +42,7 @@ export class ShoppingListCache {
   }
 
   private async write() {
+    if (!this.pending) return;
     const { auth, storage } = this.services;
     const { id, status, context, store } = auth.user ?? {};
     const { intent, shopping_mode } = context ?? {};
