@@ -95,9 +95,9 @@ test('while the cart holds an order for editing, the page says that lines are ad
   const { cartService, get } = services;
   await expect.poll(() => cartService.cart).toBeTruthy();
   await act(async () => cartService.enterModifyState(await get(Orders).fetch(7001)));
-  const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Order' });
+  const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Order #7001' });
   await userEvent.click(add as HTMLElement);
-  await screen.findByText('Selected item(s) have been added to your order.');
+  await screen.findByText('Selected item(s) have been added to order #7001.');
 });
 
 test('lines added during a connection loss are added once, and the page confirms it', async () => {

@@ -16,12 +16,13 @@ interface ReorderProps {
 
 /** Adds the selected lines to the cart. */
 export const ReorderButton = observer(function ReorderButton({ selection, isInStore, onClick }: ReorderProps) {
-  const { rootScope } = useServices();
+  const { cartService, lang, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   // Depends on order edit mode when the page was opened, not on the mode when the button is clicked.
   const [isTracked] = useState(!rootScope.modifyingOrder);
   const { addSelectedItems, toOrder, toShoppingCart, toShoppingList } = texts;
-  const toCart = rootScope.modifyingOrder ? toOrder : toShoppingCart;
+  const orderId = cartService.getCartOrder()?.id;
+  const toCart = orderId ? lang.templateAsString(toOrder, { orderId: String(orderId) }) : toShoppingCart;
   return (
     <Button
       {...ariaDisabled(!selection.items.length)}
@@ -35,9 +36,10 @@ export const ReorderButton = observer(function ReorderButton({ selection, isInSt
 
 export const ReorderNotice = observer(function ReorderNotice({ isInStore }: { isInStore: boolean }) {
   const { selectedItemsAdded, toOrderLC, toShoppingCartLC, toShoppingListLC } = texts;
-  const { rootScope } = useServices();
+  const { cartService, lang } = useServices();
   // The notice stays true if order edit mode ends while it is visible.
-  const [toCart] = useState(rootScope.modifyingOrder ? toOrderLC : toShoppingCartLC);
+  const [orderId] = useState(() => cartService.getCartOrder()?.id);
+  const toCart = orderId ? lang.templateAsString(toOrderLC, { orderId: String(orderId) }) : toShoppingCartLC;
   return (
     <Notice type="success">
       {selectedItemsAdded} {isInStore ? toShoppingListLC : toCart}
