@@ -133,6 +133,7 @@ const WeightControl = observer(function WeightControl({ product, name, context, 
   const analytics = useAnalyticsProps();
   const { quantity } = item;
   const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];
+  const selected = getSelectedWeight(weights, quantity);
   const currentWeight = `${quantity} ${product.ordering_parameters.display_name}`;
   return (
     <OverlaySelect
@@ -140,8 +141,8 @@ const WeightControl = observer(function WeightControl({ product, name, context, 
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
       aria-label={`${texts.selectWeight} ${name}`}
       options={weights}
-      placeholder={quantity ? currentWeight : texts.selectWeight}
-      value={getSelectedWeight(weights, quantity)}
+      placeholder={quantity && selected === '' ? currentWeight : texts.selectWeight}
+      value={selected}
       disabled={disableInput}
       {...analytics.click(`${analyticsName} weight dropdown`, 'click')}
       onChange={(event) => onUpdate(Number(event.target.value), quantity, onZeroFn)}
