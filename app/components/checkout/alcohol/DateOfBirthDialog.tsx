@@ -13,11 +13,19 @@ import { texts } from './texts';
 
 const LENGTH = 'MMDDYYYY'.length;
 
+/** Returns "05041980" for "5/4/1980". */
+const padParts = (date: string) =>
+  date
+    .split('/')
+    .map((part) => part.padStart(2, '0'))
+    .join('');
+
 /** Asks for the date of birth because the cart contains alcohol. */
 export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, dismiss }: DialogProps) {
   const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
-  const [date, setDate] = useState(validation.getDateOfBirth() ?? '');
+  const [digits, setDigits] = useState(validation.getDateOfBirth() ?? '');
+  const [date, setDate] = useState(digits);
   const { disclaimer, errorMessage, subtitle, title } = config.alcoholCompliance;
   const isValid = validation.isDateOfBirthValid(date);
 
@@ -41,15 +49,18 @@ export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, di
         <p>{subtitle}</p>
         <MaskedField
           id="alcohol-date-of-birth"
-          mask="00/00/0000"
+          mask="0[0]/0[0]/0000"
           label={texts.dateOfBirth}
           placeholder="mm/dd/yyyy"
           inputMode="numeric"
           autoFocus={!mobileService.isIOS()}
           {...onEnterKey(() => isValid && confirm())}
-          value={date}
+          value={digits}
           error={date.length === LENGTH && !isValid ? errorMessage : undefined}
-          onChange={setDate}
+          onChange={(entered, shown) => {
+            setDigits(entered);
+            setDate(padParts(shown));
+          }}
         />
         <div className="alcohol-disclaimer">
           <Markup html={disclaimer} />

@@ -33,7 +33,7 @@ test('closing the alcohol error on the cart page keeps the page open', async () 
   expect(services.router.globals.current.name).toBe('main.checkout.cart');
 });
 
-test('the date of birth dialog accepts only dates of sufficient age', async () => {
+test('the date of birth dialog accepts only dates of sufficient age, also without leading zeros', async () => {
   const { services } = openShop('/404');
   await screen.findByRole('heading', { name: 'Page not found' });
   const validation = services.get(AlcoholValidation);
@@ -47,10 +47,10 @@ test('the date of birth dialog accepts only dates of sufficient age', async () =
   await waitFor(() => expect(field.getAttribute('aria-invalid')).toBe('true'));
   expect(continueButton.disabled).toBe(true);
   await userEvent.clear(field);
-  await userEvent.type(field, '01011980');
+  await userEvent.type(field, '1/2/1980');
   await userEvent.click(continueButton);
   await waitFor(() => expect(isDone).toHaveBeenCalled());
-  expect(validation.getDateOfBirth()).toBe('01011980');
+  expect(validation.getDateOfBirth()).toBe('01021980');
 });
 
 test('closing the date of birth dialog leads back to the cart', async () => {
