@@ -51,7 +51,10 @@ for (const [layout, profile] of [
         await button(page, /cart actions/).click();
         await button(page, 'Notes & Substitutions').click();
         await expectEventually(() => bananas.getByRole('textbox').inputValue(), 'Green ones');
+        const heading = () => page.locator('h1:focus').textContent();
+        await expectEventually(heading, 'Edit Notes & Substitutions');
         await button(page, 'Done').click();
+        await expectEventually(heading, 'Review Cart');
       } else await bananas.getByText('Green ones').waitFor();
 
       const paper = line(page, 'Toilet Paper');

@@ -1,6 +1,7 @@
-import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { useServices } from '../../shell/services';
 import { trapFocusOn } from '../util/focusTrap';
+import { focusContent } from '../util/pageTools';
 
 /** Callback ref that focuses an element on mount. */
 export const focusOnMount = (element: HTMLElement | null) => element?.focus();
@@ -10,6 +11,16 @@ export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted: b
   const { mobileService } = useServices();
   const focus = useEffectEvent(() => isWanted && !mobileService.isIOS() && element.current?.focus());
   useEffect(() => void focus(), []);
+}
+
+/** Focuses the page heading when the page changes its mode, because the clicked button is removed. */
+export function useHeadingFocus(mode: unknown) {
+  const previous = useRef(mode);
+  useEffect(() => {
+    if (previous.current === mode) return;
+    previous.current = mode;
+    focusContent({ preventScroll: true });
+  }, [mode]);
 }
 
 /**

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
+import { useHeadingFocus } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -34,6 +35,7 @@ export const CartPage = observer(function CartPage() {
     cartService.isSubstitutionNotesOpen = false;
     void review.discardNotes();
   });
+  useHeadingFocus(showNotesSubs);
   // Closes the notes view, so that the next visit starts with the cart.
   useEffect(
     () => () => {

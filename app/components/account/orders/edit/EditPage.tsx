@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useCloseOnBack } from '../../../../shared/hooks/closing';
+import { useHeadingFocus } from '../../../../shared/hooks/focus';
 import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
@@ -34,7 +35,9 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
     return false;
   });
   const isDelivery = fulfillment_type === 'delivery';
-  useAccountHeading(`${texts.orderEditItemsFor} ${isDelivery ? texts.delivery : texts.pickup}`);
+  const itemsHeading = `${texts.orderEditItemsFor} ${isDelivery ? texts.delivery : texts.pickup}`;
+  useAccountHeading(isEditingNotes ? texts.editNotesOnSubstitution : itemsHeading);
+  useHeadingFocus(isEditingNotes);
   // Adding items uses the cart, which can hold only one placed order.
   const orderInCart = cartStoreService.fields?.order;
 
