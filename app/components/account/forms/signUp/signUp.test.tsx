@@ -168,7 +168,7 @@ test.each([
   [40002, 'This email is already registered.', /^Email/],
   [40002, 'Too easy.', /^Password/],
   [40301, 'Unknown number.', /^Mobile/],
-])('the server error %i "%s" is shown and focuses its field', async (error, dev_message, name) => {
+])('the error %i "%s" focuses its field, and the login form keeps the email', async (error, dev_message, name) => {
   const { sandbox, submit } = await openSignUp({
     ...IMPROVED,
     collectPhoneNumbersDuringRegistration: true,
@@ -179,6 +179,7 @@ test.each([
   await userEvent.click(submit);
   await screen.findByText('way', { selector: 'b' });
   expect(document.activeElement).toBe(field(name));
+  await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
   expect(field(/^Email/).value).toBe('ada@example.com');
 });
 

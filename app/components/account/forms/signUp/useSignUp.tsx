@@ -60,6 +60,8 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
       return undefined;
     }
     if (postal_code !== undefined) fields.delivery_address = { ...fields.delivery_address, postal_code };
+    // For the login form, in case the email is already registered.
+    services.registrationService.email = fields.email;
     try {
       await register(services, fields, {
         recaptcha: botCheck.recaptcha,
