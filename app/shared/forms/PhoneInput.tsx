@@ -1,4 +1,4 @@
-import { type ChangeEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { type ChangeEvent, type Ref, useImperativeHandle, useLayoutEffect, useReducer, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
 import { onEnterKey } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
@@ -29,10 +29,20 @@ export function PhoneInput({ value, onChange, label, ref, ...field }: PhoneInput
   /** Number of digits before the caret. The position in the text changes with the separators. */
   const digitsBefore = useRef<number>(undefined);
   const shown = phoneNumber(phoneDigits(value));
+  // The caret also has to be restored if the digits stay the same.
+  const [, render] = useReducer((count: number) => count + 1, 0);
 
-  function handleChange({ target }: ChangeEvent<HTMLInputElement>) {
-    digitsBefore.current = target.value.slice(0, target.selectionStart ?? undefined).replace(/\D/g, '').length;
-    onChange(phoneDigits(target.value));
+  function handleChange({ target, nativeEvent }: ChangeEvent<HTMLInputElement>) {
+    const before = target.value.slice(0, target.selectionStart ?? undefined).replace(/\D/g, '').length;
+    const digits = phoneDigits(target.value);
+    const { inputType } = nativeEvent as InputEvent;
+    const isBackspace = inputType === 'deleteContentBackward';
+    const isSeparatorDeleted = digits === phoneDigits(value) && (isBackspace || inputType === 'deleteContentForward');
+    // Backspace and Delete skip separators.
+    const deleted = isSeparatorDeleted ? before - Number(isBackspace) : -1;
+    digitsBefore.current = isBackspace && deleted >= 0 ? deleted : before;
+    onChange([...digits].filter((_, index) => index !== deleted).join(''));
+    render();
   }
 
   // Browsers move the caret to the end when the value changes.

@@ -40,6 +40,22 @@ test('`PhoneInput` formats while typing and keeps the caret position', async () 
   expect(digits).toHaveBeenLastCalledWith('5559123456');
 });
 
+test.each([
+  ['Delete', 1, '{Delete}{Delete}{Delete}336'],
+  ['Backspace', 6, '{Backspace}{Backspace}{Backspace}336'],
+])('`PhoneInput` replaces the area code with %s, despite the separators', async (_, caret, keys) => {
+  function Form() {
+    const [phone, setPhone] = useState('9195550197');
+    return <PhoneInput label="Phone" value={phone} onChange={setPhone} />;
+  }
+  show(<Form />);
+  const field = screen.getByRole('textbox') as HTMLInputElement;
+  field.focus();
+  field.setSelectionRange(caret, caret);
+  await userEvent.keyboard(keys);
+  expect(field.value).toBe('(336) 555-0197');
+});
+
 test('`ProvinceSelect` starts with the configured default', async () => {
   const services = startStorefront();
   services.config.defaultProvince = 'NC';
