@@ -1,5 +1,5 @@
 import { fireEvent } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ignoreStrayDoubleClicks } from './doubleClicks';
 
 test.each([
@@ -29,6 +29,15 @@ test.each([
   expect(clicked).toEqual(isAccepted ? ['add', 'more'] : ['add']);
   press(3);
   expect(clicked.at(-1)).toBe('more');
+});
+
+test('a double click toggles a control once', () => {
+  ignoreStrayDoubleClicks();
+  const button = document.body.appendChild(document.createElement('button'));
+  const toggle = vi.fn(() => button.setAttribute('aria-pressed', 'true'));
+  button.addEventListener('click', toggle);
+  for (const detail of [1, 2]) fireEvent.click(button, { detail });
+  expect(toggle).toHaveBeenCalledOnce();
 });
 
 test('a held Enter key only activates the control on which it was pressed', () => {

@@ -4,14 +4,17 @@ const MAX_DISTANCE = 24;
 
 interface Click {
   control: Element | null;
+  /** Differs after a click that toggles the control. */
+  state: string | null | undefined;
   time: number;
   x: number;
   y: number;
 }
 
 /**
- * Suppresses the second click of a double click if it hits another control than the first one. This happens if the
- * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row.
+ * Suppresses the second click of a double click if it hits another control than the first one, or if it would undo the
+ * first one. The first click may replace the control, for example "Add to Cart" by quantity buttons, remove a row, or
+ * toggle the control, for example "Clip" to "Clipped".
  */
 export function ignoreStrayDoubleClicks() {
   let last: Click | undefined;
@@ -21,10 +24,12 @@ export function ignoreStrayDoubleClicks() {
     'click',
     (event) => {
       const { clientX: x, clientY: y, detail, timeStamp: time } = event;
-      const click = { control: controlOf(event.target as Element), time, x, y };
+      const control = controlOf(event.target as Element);
+      const click = { control, state: stateOf(control), time, x, y };
       const isSecondTap =
         isTouch && last && time - last.time < MAX_INTERVAL && Math.hypot(x - last.x, y - last.y) < MAX_DISTANCE;
-      if (last && (detail > 1 || isSecondTap) && click.control !== last.control) {
+      const isChanged = control !== last?.control || click.state !== last?.state;
+      if (last && (detail > 1 || isSecondTap) && isChanged) {
         event.preventDefault();
         event.stopImmediatePropagation();
       }
@@ -50,3 +55,7 @@ export function ignoreStrayDoubleClicks() {
 
 /** A click on a label triggers a second click on its input. */
 const controlOf = (target: Element) => target.closest('label')?.control ?? target.closest('a, button, input, select');
+
+/** `data-toggled` is for buttons whose label changes instead of `aria-pressed`. */
+const stateOf = (control: Element | null) =>
+  control?.getAttribute('aria-pressed') ?? control?.getAttribute('data-toggled');

@@ -32,7 +32,7 @@ export const CouponClipper = observer(function CouponClipper(props: CouponClippe
     <Button
       size="small"
       className={`coupon-clipper ${className}`}
-      data-clipped={isClipped || undefined}
+      data-toggled={isClipped || undefined}
       iconBefore={isClipped ? 'icon-checkmark' : undefined}
       aria-label={(isClipped ? clippedCouponFor : clipCouponFor) + plainText(coupon.name)}
       onClick={requireRegistered({ ifRegistered: () => clipCoupon(services, coupon, location) })}
