@@ -72,18 +72,19 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   );
 });
 
-/** Asks for confirmation first, because the cart is not transferred. */
+/** Asks for confirmation first if there is a cart, because it is not transferred. */
 async function switchToCatering(services: Services) {
   const { auth, cartService, config, modals, shoppingContextService } = services;
   const getTitle = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
   shoppingContextService.setSelectedFulfillmentType('catering');
-  const isConfirmed = await succeeds(
+  const itemCount = cartService.countItems();
+  const askToContinue = () =>
     modals.open(() => import('../compare/TransferUnavailableDialog').then((code) => code.TransferUnavailableDialog), {
       initialContext: getTitle(auth.getCurrentShoppingMode()),
       updatedContext: getTitle('catering'),
-      itemCount: cartService.countItems(),
-    }).result,
-  );
+      itemCount,
+    }).result;
+  const isConfirmed = !itemCount || (await succeeds(askToContinue()));
   // Otherwise the next store selection would list catering stores.
   if (!isConfirmed || !(await switchModeAndStore(services, 'catering')))
     shoppingContextService.setSelectedFulfillmentType(undefined);

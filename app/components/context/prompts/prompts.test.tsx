@@ -27,8 +27,8 @@ const catering: Profile = {
 };
 
 /** Opens a search without results for pickup. `modes` are those with results. */
-async function searchWithoutResults(modes: string[], profile?: Profile) {
-  const shop = openShop('/no-such-page', { profile, shopper: { intent: 'pickup', storeId: 312 } });
+async function searchWithoutResults(modes: string[], profile?: Profile, cart = [{ id: 101, quantity: 1 }]) {
+  const shop = openShop('/no-such-page', { profile, shopper: { intent: 'pickup', storeId: 312, cart } });
   await shop.services.auth.ready();
   shop.sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: modes });
   await shop.services.router.stateService.go('main.search', { search_term: `${'<b>'.padEnd(50, '-')}more` });
@@ -57,6 +57,12 @@ test('the shopping mode stays pickup if the shopper declines to switch without t
   await clickButton('Cancel');
   await waitFor(() => expect(services.shoppingContextService.effectiveMode).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
+});
+
+test('the prompt switches to catering without a question about an empty cart', async () => {
+  await searchWithoutResults(['catering'], catering, []);
+  await clickButton('Switch to Catering');
+  await screen.findByText('Select Your Home Store');
 });
 
 test('the prompt shows the current shopping mode after a change on another device', async () => {
