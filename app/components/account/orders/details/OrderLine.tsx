@@ -7,7 +7,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
-import { getProductLabel } from '../../../product/record/products';
+import { getItemLabel } from '../../../product/options/configurationText';
 import { texts } from '../texts';
 import { LineProduct } from './LineProduct';
 import { formatQuantity, isOutOfStock, isUnavailable, type LineSelection } from './orderItems';
@@ -99,7 +99,7 @@ const LineCheckbox = observer(function LineCheckbox({
   const { config } = useServices();
   const box = (
     <Checkbox
-      labelText={getProductLabel(item.store_product)}
+      labelText={getItemLabel(item)}
       hideLabel
       checked={selection.has(item)}
       disabled={isDisabled}

@@ -11,8 +11,8 @@ import { ModifyQuantity } from '../../../cart/controls/ModifyQuantity';
 import { ProductComments } from '../../../cart/controls/ProductComments';
 import { ReasonTooltip } from '../../../cart/controls/ReasonTooltip';
 import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
+import { getItemLabel } from '../../../product/options/configurationText';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
-import { getProductLabel } from '../../../product/record/products';
 import { LineProduct } from '../details/LineProduct';
 import { isOutOfStock } from '../details/orderItems';
 import type { ModifiedLines } from './modifiedLines';
@@ -40,7 +40,7 @@ export const EditLine = observer(function EditLine({ edit, number, isEditingNote
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
   const isConfirmingRemoval = lines.isConfirmingRemoval(item);
-  const name = getProductLabel(product);
+  const name = getItemLabel(item);
   const note = isInStock && (
     <ProductComments item={item} productCommentCallback={(changedItem) => lines.updateItemComment(changedItem)} />
   );
@@ -103,7 +103,7 @@ const RemovalConfirmation = observer(function RemovalConfirmation({ lines, item 
     question.current?.focus();
     row.current = question.current?.closest('tr') ?? null;
   }, []);
-  const values = { item: getProductLabel(item.store_product) };
+  const values = { item: getItemLabel(item) };
 
   /** Ends the confirmation and focuses the remove button of `focusedRow`. */
   function endConfirmation(run: (item: OrderItem) => void, focusedRow: Element | null | undefined) {
@@ -142,7 +142,7 @@ const Substitution = observer(function Substitution({ lines, item, isDisabled }:
   const { lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
-  const values = { substitute, product: getProductLabel(item.store_product) };
+  const values = { substitute, product: getItemLabel(item) };
   return (
     <Control
       size="small"

@@ -2,7 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import type { OrderItem } from '../../../../shared/records/order';
 import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
-import { getProductLabel } from '../../../product/record/products';
+import { getItemLabel } from '../../../product/options/configurationText';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { groupByDepartment } from '../../../shop/categories/groupByDepartment';
 import { clampQuantity, getLineNumber, getMinQuantity } from './editedLines';
@@ -113,7 +113,7 @@ export class ModifiedLines {
   async confirmPendingRemovals() {
     const { errorModalService, lang } = this.services;
     for (const item of this.modifyOrderItems.filter((line) => this.isConfirmingRemoval(line))) {
-      const question = lang.template(texts.removeBeforeSaving, { item: getProductLabel(item.store_product) });
+      const question = lang.template(texts.removeBeforeSaving, { item: getItemLabel(item) });
       if (!(await succeeds(errorModalService.open(question, texts.remove, texts.cancel, texts.saveChanges)))) {
         this.cancelRemoveItem(item);
         return false;
