@@ -6,7 +6,7 @@ import { FormButtons, focusFirstInvalid } from '../../../shared/forms/FormButton
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
 import { matchesPattern } from '../../../shared/forms/patterns';
-import { postalCodeInput } from '../../../shared/forms/postalCode';
+import { normalizePostalCode, postalCodeInput } from '../../../shared/forms/postalCode';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
@@ -65,7 +65,8 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
       const trimmed = typeof value === 'string' ? value.trim() : '';
-      return trimmed ? matchesPattern(pattern, trimmed) : !required;
+      const accepted = name === 'postal_code' ? [trimmed, normalizePostalCode(trimmed)] : [trimmed];
+      return trimmed ? accepted.some((text) => matchesPattern(pattern, text)) : !required;
     };
     return {
       props: { label, required, error: formState.errors[name]?.message },
@@ -92,7 +93,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     setResult(undefined);
     try {
       const merged = await mergeWithSaved(values);
-      const address = { ...merged, postal_code: merged.postal_code?.toUpperCase().replace(/\s/g, '') };
+      const address = { ...merged, postal_code: merged.postal_code && normalizePostalCode(merged.postal_code) };
       const validated = validateAddress ? await addressList.validateAddress(address) : address;
       const saved = await addressList.saveAddress(validated);
       if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);

@@ -38,7 +38,7 @@ test('the address book validates, saves, opens and deletes an address', async ()
   expect(document.activeElement).toBe(screen.getByLabelText(/Zip code/));
 
   sandbox.fail('POST /user_addresses', 400, 1, { message: 'Nobody lives there.' });
-  await user.keyboard('01{Enter}');
+  await user.keyboard('01-1234{Enter}');
   expect(await screen.findByText('Nobody lives there.')).toBeTruthy();
   await user.click(screen.getByRole('button', { name: 'Save' }));
   expect(await screen.findByText('Address saved successfully!')).toBeTruthy();

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
+import { normalizePostalCode } from '../../../shared/forms/postalCode';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -128,12 +129,9 @@ export class StoreSearch {
     this.pickedBanner = undefined;
   }
 
-  /** The normalized postal code, or an empty string if invalid. Browsers may autofill a ZIP+4 code. */
+  /** The normalized postal code, or an empty string if invalid. */
   private get typedPostalCode() {
-    const code = this.postalCode
-      .toUpperCase()
-      .replace(/\s/g, '')
-      .replace(/^(\d{5})-\d{4}$/, '$1');
+    const code = normalizePostalCode(this.postalCode);
     const pattern = new RegExp(this.services.config.postalCodePattern);
     return pattern.test(code) || pattern.test(this.postalCode) ? code : '';
   }
