@@ -28,7 +28,7 @@ test('with hash URLs, as in the phone app, an empty URL opens the home page', as
 
 test('no page opens without a session; the next transition starts a new one', async () => {
   const { sandbox, services } = openShop('/');
-  sandbox.fail('POST /user_sessions', 500);
+  sandbox.fail('POST /user_sessions', 500, 3);
   expect(await screen.findByText(/session could not be created/)).toBeTruthy();
   expect(services.router.globals.current.name).toBe('');
   fireEvent.keyDown(screen.getByRole('dialog'), { key: 'Escape' });

@@ -111,7 +111,7 @@ test.each<[body: string, respond: () => Response, needs: 'items' | 'nothing' | u
   ],
 )('`http.request` %s', async (_, respond, needs, outcome) => {
   const { sandbox, services } = await openStarted();
-  sandbox.respondWith('GET /charities', respond);
+  sandbox.respondWith('GET /charities', respond, 2);
   const request = services.http.request<{ items: unknown[] }>('GET', ['charities'], { needs, quiet: true });
   expect(await request.catch((failure) => ({ status: failure.status }))).toEqual(outcome);
 });

@@ -22,7 +22,7 @@ interface RequestOptions<Reply> {
   timeout?: number;
   /** Shows no error message, or none for these statuses: the caller handles the failure. */
   quiet?: boolean | readonly number[];
-  /** Sending the request twice does no harm: it is repeated once if the connection is lost. */
+  /** Sending the request twice does no harm: it is repeated once if the connection is lost. Default for a GET. */
   isRepeatable?: boolean;
   /** Replaces the stored session token. */
   token?: string;
@@ -115,7 +115,7 @@ export class Http {
     const url = addParamsToUrl(apiPath === undefined ? String(path) : this.apiUrl(apiPath), params);
     const { serviceTimeouts: timeouts = {} } = configConstants;
     const timeout = options.timeout ?? timeouts[apiPath ?? ''] ?? timeouts.default ?? DEFAULT_TIMEOUT;
-    let canRepeat = isRepeatable;
+    let canRepeat = isRepeatable ?? method === 'GET';
     for (;;) {
       try {
         return await this.sendOnce(method, url, { ...options, timeout });

@@ -55,7 +55,7 @@ test('the user is re-fetched with backoff after a lost response', async () => {
   vi.useFakeTimers();
   sandbox.loseResponse('PATCH /user');
   const update = services.auth.update({ store_id: 205 });
-  sandbox.loseResponse('GET /user', 3);
+  sandbox.loseResponse('GET /user', 6);
   await expect(update).rejects.toHaveProperty('status', 0);
   expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(2000 + 4000);

@@ -18,31 +18,32 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
     GUEST,
   ],
   [
-    'tries again after lost responses',
+    'tries again after lost responses and server errors',
     (server) => {
       server.loseResponse('POST /user_sessions');
+      server.fail('POST /user_sessions', 502);
       server.loseResponse('GET /user');
     },
     SIGNED_IN,
   ],
-  ['shows an error after a 500', (server) => server.fail('POST /user_sessions', 500), undefined],
-  ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500), undefined],
+  ['shows an error after repeated 500s', (server) => server.fail('POST /user_sessions', 500, 3), undefined],
+  ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500, 3), undefined],
   ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429), undefined],
   [
     'shows an error for the login page of a Wi-Fi',
-    (server) => server.respondWith('GET /user', wifiLogin, 3),
+    (server) => server.respondWith('GET /user', wifiLogin, 6),
     undefined,
   ],
   [
     'shows an error for a response without user',
-    (server) => server.respondWith('GET /user', () => Response.json({}), 3),
+    (server) => server.respondWith('GET /user', () => Response.json({}), 6),
     undefined,
   ],
   [
     'shows an error if the guest cannot be created',
     (server) => {
-      server.fail('GET /user', 403);
-      server.fail('POST /users', 500);
+      server.fail('GET /user', 403, 3);
+      server.fail('POST /users', 500, 3);
     },
     undefined,
   ],

@@ -5,8 +5,8 @@ import { texts } from './texts';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
 /**
- * Resumes the session, or creates one for a new guest. Retries twice if the connection is lost. After another failure
- * it shows an error and resolves to `undefined`.
+ * Resumes the session, or creates one for a new guest. Retries twice after a lost connection or a server error. After
+ * another failure it shows an error and resolves to `undefined`.
  */
 export async function startSession(services: Services, retries = 2): Promise<User | undefined> {
   try {
@@ -15,7 +15,8 @@ export async function startSession(services: Services, retries = 2): Promise<Use
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    if (retries && isConnectionLost(failure)) return startSession(services, retries - 1);
+    const isTemporary = isConnectionLost(failure) || readApiError(failure).status >= 500;
+    if (retries && isTemporary && !services.maintenance.active) return startSession(services, retries - 1);
     if (!readApiError(failure).status && (await services.offline.waitForReconnect())) return startSession(services);
     showStartError(services, failure);
     return undefined;

@@ -97,7 +97,7 @@ test('items added to an order survive a failed search and a lost response while 
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
-  sandbox.loseResponse('GET /store_products');
+  sandbox.loseResponse('GET /store_products', 2);
   // Screen readers announce only changes of an existing live region.
   const liveRegion = document.querySelector('.order-search > [role="status"]');
   const fetchCart = vi.spyOn(services.cartService, 'fetch');
@@ -108,7 +108,7 @@ test('items added to an order survive a failed search and a lost response while 
 
   // After each page change the cart is fetched to check whether the order can still be modified.
   await waitFor(() => expect(fetchCart).toHaveResolved());
-  sandbox.loseResponse('GET /cart');
+  sandbox.loseResponse('GET /cart', 2);
   await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);
 });
@@ -220,7 +220,7 @@ test('added items reach the order if the first request for it fails', async () =
   const { sandbox } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
-  sandbox.loseResponse('GET /orders/7001');
+  sandbox.loseResponse('GET /orders/7001', 2);
   await clickButton('Continue');
   await screen.findByRole('button', { name: 'Retry' });
   await userEvent.keyboard('{Escape}');

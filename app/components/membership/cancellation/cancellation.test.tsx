@@ -57,13 +57,13 @@ test('a cancellation succeeds although its response is lost', async () => {
 });
 
 test.each([
-  ['the request was lost', 'PUT /subscriptions'],
-  ['the response and the following check were lost', 'GET /subscriptions/current'],
-])('“Retry” completes a cancellation if %s', async (_, failingRoute) => {
+  ['the request was lost', 'PUT /subscriptions', 1],
+  ['the response and the following check were lost', 'GET /subscriptions/current', 2],
+])('“Retry” completes a cancellation if %s', async (_, failingRoute, times) => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   for (const _ of [1, 2]) await clickButton('Continue to Cancel');
   sandbox.loseResponse('PUT /subscriptions');
-  sandbox.respondWith(failingRoute, () => Promise.reject(new TypeError('Failed to fetch')));
+  sandbox.respondWith(failingRoute, () => Promise.reject(new TypeError('Failed to fetch')), times);
   await clickButton('Cancel membership');
   await clickButton('Retry');
   await screen.findByText('Your Express membership is ended.');

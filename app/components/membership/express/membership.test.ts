@@ -70,7 +70,7 @@ test('a membership is bought once despite parallel calls, a lost response and a 
   later.sandbox.loseResponse('POST /subscriptions');
   const lostPurchase = later.membership.subscribe(TRIAL);
   await waitFor(() => expect(later.getRequests()).toContain(JOIN));
-  later.sandbox.loseResponse('GET /subscriptions/current');
+  later.sandbox.loseResponse('GET /subscriptions/current', 2);
   release();
   await expect(lostPurchase).rejects.toThrow();
   await later.membership.subscribe(TRIAL);

@@ -26,7 +26,7 @@ test('a subscription is bought once, even if the response and the following chec
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
   const lostPurchase = buy();
   await waitFor(() => expect(sent()).toHaveLength(1));
-  sandbox.loseResponse('GET /user');
+  sandbox.loseResponse('GET /user', 2);
   release();
   await expect(lostPurchase).rejects.toThrow();
   await buy();

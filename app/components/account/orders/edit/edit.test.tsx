@@ -384,7 +384,7 @@ test('changes made after a save are saved, even if its order page failed to load
   const { sandbox, services } = shop;
   await addOne();
   const release = await saveSlowly(shop);
-  sandbox.loseResponse('GET /orders/:id');
+  sandbox.loseResponse('GET /orders/:id', 2);
   release();
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
