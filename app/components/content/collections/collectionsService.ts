@@ -29,18 +29,19 @@ export class CollectionsService {
     services.rootScope.on('priceAlertChange', () => this.cache.current.clear());
   }
 
-  getCollection(id: Id, size: number): Promise<Collection> {
+  /** `isContent`: the page consists of the collection, so errors are shown. */
+  getCollection(id: Id, size: number, isContent = false): Promise<Collection> {
     const { current } = this.cache;
     const key = `${id}_${size}`;
     const cached = current.get(key);
     if (cached && Date.now() < cached.expiresAt) return cached.collection;
-    const collection = this.fetch(id, size, () => current.delete(key));
+    const collection = this.fetch(id, size, isContent, () => current.delete(key));
     current.set(key, { collection, expiresAt: Date.now() + CACHE_DURATION });
     return collection;
   }
 
-  getCollectionsFromSet(ids: readonly Id[]): Promise<Collection[]> {
-    return Promise.all(ids.map((id) => this.getCollection(id, PREVIEW_SIZE)));
+  getCollectionsFromSet(ids: readonly Id[], isContent = false): Promise<Collection[]> {
+    return Promise.all(ids.map((id) => this.getCollection(id, PREVIEW_SIZE, isContent)));
   }
 
   /** Fetches one page of a collection's products. Not cached. */
@@ -52,10 +53,10 @@ export class CollectionsService {
     return fetchCategories(this.services, id);
   }
 
-  private async fetch(id: Id, size: number, removeFromCache: () => void): Promise<Collection> {
+  private async fetch(id: Id, size: number, isContent: boolean, removeFromCache: () => void): Promise<Collection> {
     try {
       // Twice the size, in case the server leaves out products that are not available.
-      const collection = await fetchCollection(this.services, id, 2 * size);
+      const collection = await fetchCollection(this.services, id, 2 * size, isContent);
       return { ...collection, items: collection.items?.slice(0, size) };
     } catch {
       removeFromCache();

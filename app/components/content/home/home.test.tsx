@@ -32,6 +32,16 @@ test('shows the other content after a short wait for a slow collection', async (
   expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
 });
 
+test('failed collections are left out without an error message', async () => {
+  const { sandbox, services } = openShop('/', { shopper });
+  sandbox.fail('GET /collections/specials', 429);
+  sandbox.loseResponse('GET /collections/5', 2);
+  expect(await screen.findByRole('heading', { name: 'Soup Weather' })).toBeTruthy();
+  await expect.poll(() => sandbox.getPending()).toEqual([]);
+  await expect.poll(() => services.router.globals.transition).toBeNull();
+  expect(services.modals.dialogs).toEqual([]);
+});
+
 test('a key press renders everything below the visible part, also on later visits of the page', async () => {
   class Observer {
     observe() {}

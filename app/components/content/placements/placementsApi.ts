@@ -11,9 +11,15 @@ export interface SlotOptions {
   query?: Query;
 }
 
-/** Fetches the placements of a slot. Shows errors only if they are the main content of a page (`isContent`). */
+/**
+ * Fetches the placements of a slot. Shows a lost connection only if they are the main content of a page (`isContent`).
+ */
 export const fetchSlot = ({ http }: Services, slot: string, { isContent = false, query }: SlotOptions = {}) =>
-  http.request<ListReply<Placement>>('GET', ['placements', slot], { query, needs: 'items', quiet: !isContent });
+  http.request<ListReply<Placement>>('GET', ['placements', slot], {
+    query,
+    needs: 'items',
+    quiet: isContent ? [429, 503] : true,
+  });
 
 export const fetchFeaturedDepartment = ({ http }: Services, id: Id) =>
   http.request<{ item: Placement }>('GET', ['placements', 'featured_department', id], { needs: 'item', quiet });

@@ -22,7 +22,7 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
   useEffect(() => {
     for (const id of ids ?? [])
       collectionsService
-        .getCollection(id, PREVIEW_SIZE)
+        .getCollection(id, PREVIEW_SIZE, true)
         .then((collection) => setCollections((others) => ({ ...others, [id]: collection })));
   }, [collectionsService, ids]);
 

@@ -112,7 +112,7 @@ export function departmentStates(context: ShopContext) {
   async function collectionEntries(transition: Transition) {
     const { collectionsService, placementsService } = services;
     const department = await getResolved<Placement | undefined>(transition, 'featuredDepartment');
-    const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? []);
+    const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? [], true);
     const params = transition.params();
     const isGiven = hasGivenCollections() && placementsService.getURLPassedCollectionsList(params).length > 0;
     const category_id = isGiven ? params.category_id : String(department?.id);
