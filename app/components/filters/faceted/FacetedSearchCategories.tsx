@@ -23,7 +23,9 @@ export const FacetedSearchCategories = observer(function FacetedSearchCategories
     const category =
       searchContext === 'recipes'
         ? recipeCategoriesService.getCategoryFromId(id)
-        : catalogCategoriesService.categoryFromId(id ?? '');
+        : (catalogCategoriesService.categoryFromId(id ?? '') ??
+          // Also has names if the categories of a new store could not be fetched.
+          catalogCategoriesService.selectRootCategories().find((root) => sameId(root.id, id)));
     const name = category && 'name' in category ? category.name : '';
     return (
       <li key={id} className={isChosen ? `${className} ${chosenName}` : className}>
