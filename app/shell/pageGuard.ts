@@ -1,9 +1,13 @@
 import type { Transition } from '@uirouter/react';
+import { withFallback } from '../shared/util/withFallback';
 import { prefetchPage } from './page';
 import type { Services } from './services';
 import { removeQueryParams, replaceUrl } from './urls';
 
 const TOKEN_PARAM = 'session-token';
+
+/** In milliseconds. */
+const CONFIG_TIMEOUT = 3000;
 
 /** Runs before all other transition hooks, so that they can rely on a user. */
 const BEFORE_OTHER_HOOKS = { priority: 100 };
@@ -93,7 +97,8 @@ async function startSession(services: Services, transition: Transition): Promise
   void anonymousIdService.init(user);
   // Mounts the navigation while the settings and the page's data are loading.
   if (transition.entering().some(({ name }) => name === 'main')) setTimeout(() => (rootScope.navigationVersion ||= 1));
-  await clientConfigService.getConfig().catch(() => {});
+  // Late settings apply while the page is shown.
+  await withFallback(clientConfigService.getConfig(), undefined, CONFIG_TIMEOUT);
   return true;
 }
 
