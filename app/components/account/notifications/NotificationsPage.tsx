@@ -27,13 +27,15 @@ export const NotificationsPage = observer(function NotificationsPage() {
       onChange={() => setState((current) => (current === 'saving' ? current : 'choosing'))}
     >
       <NotificationSettingsTable choices={choices} showGroupTitles />
-      <Button
-        loading={state === 'saving'}
-        onClick={() => void updateNotifications()}
-        {...click('notification preferences', 'submit')}
-      >
-        {texts.saveChanges}
-      </Button>
+      <div className="notifications-save">
+        <Button
+          loading={state === 'saving'}
+          onClick={() => void updateNotifications()}
+          {...click('notification preferences', 'submit')}
+        >
+          {texts.saveChanges}
+        </Button>
+      </div>
       {state === 'failed' && <Notice type="error">{texts.notificationsNotSaved}</Notice>}
       {state === 'saved' && <Notice type="success">{texts.notificationsSaved}</Notice>}
     </div>
