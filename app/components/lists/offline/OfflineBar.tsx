@@ -64,9 +64,10 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
           </ButtonLink>
         )}
       </div>
-      <div className="offline-bar-state" role="status">
+      <div className="offline-bar-state">
         <FontIcon className="icon-offline" />
-        <p>
+        {/* `role="status"` isn't announced if it is rendered together with its text. */}
+        <p role="alert">
           <strong>{offline.isOffline ? texts.offlineMode : texts.youAreOffline}</strong>
           {!isList && <span>{getMessage(services)}</span>}
         </p>
