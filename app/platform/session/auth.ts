@@ -109,9 +109,10 @@ export class Auth {
 
   async initializeContext() {
     const previous = this.user?.context;
+    const hasPendingUpdate = this.services.get(ContextUpdates).pending > 0;
     const context = await this.services.userApi.user.getContext();
-    // A context that changed during the request is newer than the response.
-    if (this.user?.context === previous) this.updateLocalUser({ context });
+    // A context that changed before the server processed the request is newer than the response.
+    if (!hasPendingUpdate && this.user?.context === previous) this.updateLocalUser({ context });
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 

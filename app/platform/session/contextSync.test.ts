@@ -89,6 +89,17 @@ test('a late response to a store update does not reset the shopping mode', async
   expect(await services.userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { intent: 'instore' } });
 });
 
+test('`initializeContext` keeps a shopping mode whose update is pending', async () => {
+  const { sandbox, services } = await openPickup();
+  const { auth } = services;
+  const release = sandbox.holdRequest('PATCH /user/context');
+  const saved = auth.setIntent('delivery');
+  await auth.initializeContext();
+  release();
+  await saved;
+  expect(auth.getContext().intent).toBe('delivery');
+});
+
 test('store and timeslot follow a change in another tab', async () => {
   const { services } = await openPickup();
   const { auth, http, reservationService, timeslotService, userApi } = services;
