@@ -29,11 +29,11 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   const [switching, setSwitching] = useState<ShoppingMode>();
   const { auth, config, get, lang, rootScope } = services;
 
-  const { intent } = auth.getContext();
-  const context = intent && config.shoppingSelector[intent].title;
+  const currentMode = auth.getCurrentShoppingMode();
+  const context = currentMode && config.shoppingSelector[currentMode].title;
   // The server searched in another mode than the local one: it was changed on another device.
   const isContextOutdated =
-    (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
+    (currentMode === 'pickup' && showPickupContextSwitch) || (currentMode === 'delivery' && showDeliveryContextSwitch);
   useEffect(() => {
     if (isContextOutdated) void get(ContextSync).refetch();
   }, [get, isContextOutdated]);

@@ -65,6 +65,14 @@ test('the prompt switches to catering without a question about an empty cart', a
   await screen.findByText('Select Your Home Store');
 });
 
+test('the prompt names the catering shop if that has no results', async () => {
+  const { services } = openShop('/faq', { profile: catering, shopper: { storeId: 205 } });
+  await services.auth.ready();
+  await act(() => services.auth.setIntent('catering'));
+  await services.router.stateService.go('main.search', { search_term: 'milk' });
+  await screen.findByText('Unavailable for Catering Pickup: milk');
+});
+
 test('the prompt shows the current shopping mode after a change on another device', async () => {
   const { services } = openShop('/faq', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
