@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
@@ -65,8 +65,15 @@ export const ProductCommentsV2 = observer(function ProductCommentsV2<Item extend
     productCommentCallback({ ...item, comment: '' });
   }
 
+  function closeOnEscape(event: KeyboardEvent) {
+    if (event.key !== 'Escape') return;
+    // Otherwise the cart would close, too.
+    event.preventDefault();
+    close();
+  }
+
   return (
-    <div className="product-comments-v2">
+    <fieldset className="product-comments-v2" aria-label={texts.aria.itemNotes} onKeyDown={closeOnEscape}>
       <TextArea
         autoFocus
         rows={2}
@@ -94,6 +101,6 @@ export const ProductCommentsV2 = observer(function ProductCommentsV2<Item extend
           </Button>
         )}
       </div>
-    </div>
+    </fieldset>
   );
 });

@@ -251,9 +251,10 @@ test('a note is saved on blur, and the last characters are counted down', async 
 test.each([
   ['Save Note', [{ comment: 'Green ones' }]],
   ['Cancel', []],
+  ['Escape', []],
   ['Remove Note', [{ comment: '' }]],
   ['', [{ comment: 'Green ones' }]],
-])('the note editor saves the expected text if it unmounts after a click on "%s"', async (name, saved) => {
+])('the note editor saves the expected text if it unmounts after "%s"', async (name, saved) => {
   const save = vi.fn();
   const close = vi.fn();
   const item = { ...line(1), comment: 'Green' };
@@ -262,7 +263,8 @@ test.each([
     <ProductCommentsV2 item={item} productCommentCallback={save} onClose={close} />,
   );
   await userEvent.type(editor.getByRole('textbox', { name: 'Item notes' }), ' ones');
-  if (name) await userEvent.click(editor.getByRole('button', { name }));
+  if (name === 'Escape') await userEvent.keyboard('{Escape}');
+  else if (name) await userEvent.click(editor.getByRole('button', { name }));
   cleanup();
   expect(save.mock.calls).toEqual(saved.map((changed) => [{ ...item, ...changed }]));
   expect(close).toHaveBeenCalledTimes(name ? 1 : 0);
