@@ -54,9 +54,11 @@ export const productRoutes: RouteModule = (app, world) => {
       return context.json({ items, item_count: items.length });
     }
     const { products, search } = listProducts(getRequestedCatalog(context, world).products, query, shopper, world);
+    const mode = getShoppingMode(context);
+    const available = products.filter((product) => isAvailableFor(mode, product));
     const page = {
       ...getPage(products, query, context, world),
-      ...listPlacements(products, query, shopper, world),
+      ...listPlacements(available, query, shopper, world),
     };
     if (!search) return context.json(page);
     return context.json({
