@@ -107,7 +107,7 @@ const SaveToggle = observer(function SaveToggle({ recipe, index }: Pick<RecipeCe
         round
         className="recipe-cell-save"
         iconBefore={saveIcon}
-        aria-label={toggleSaveRecipe}
+        aria-label={`${toggleSaveRecipe} ${recipe.name}`}
         {...button}
       >
         {isSaved && <FontIcon className="icon-checkmark" />}

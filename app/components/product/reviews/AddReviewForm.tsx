@@ -66,6 +66,8 @@ export const AddReviewForm = observer(function AddReviewForm({
         <>
           <TextField
             id="title"
+            // Only after "Add Review": a selected star keeps the focus.
+            autoFocus={!draft.rating}
             label={reviewTexts.reviewTitle}
             maxLength={200}
             value={draft.title ?? ''}

@@ -82,6 +82,7 @@ test('after a failed request for another sort order, the reviews continue in the
 test('submits a review with name and location of the shopper, and keeps the form after an error', async () => {
   const { sandbox, logSegmentEvent, request } = open('/product/701?tab=reviews');
   await userEvent.click(await button('Add Review'));
+  expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Review Title' }));
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('Please complete all required fields');
   await userEvent.click(await screen.findByRole('radio', { name: /^4/ }));

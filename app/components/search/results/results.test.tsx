@@ -92,5 +92,5 @@ test('recipe results can be filtered by category and tag, and are logged', async
 
 test('saved recipes are highlighted in the results', async () => {
   openShop('/search/recipes?search_term=spaghetti', { profile: 'recipes', shopper: { ...shopper, signedIn: true } });
-  await screen.findByRole('button', { name: 'Toggle Save Recipe', pressed: true });
+  await screen.findByRole('button', { name: /^Toggle Save Recipe/, pressed: true });
 });
