@@ -123,6 +123,16 @@ test('a failed request is retried while a `retry` hook returns true', async () =
   expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
 });
 
+test('a GET is repeated once after a lost connection or a 502', async () => {
+  const { sandbox, services } = await openStarted();
+  for (const fault of [() => sandbox.loseRequest('GET /charities'), () => sandbox.fail('GET /charities', 502)]) {
+    fault();
+    expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
+  }
+  sandbox.fail('GET /charities', 502, 2);
+  await expect(services.http.request('GET', ['charities'])).rejects.toHaveProperty('status', 502);
+});
+
 test.each([
   ['a repeatable POST is repeated after one lost response', true, 1, true],
   ['a repeatable POST fails after two lost responses', true, 2, false],

@@ -22,7 +22,10 @@ interface RequestOptions<Reply> {
   timeout?: number;
   /** Shows no error message, or none for these statuses: the caller handles the failure. */
   quiet?: boolean | readonly number[];
-  /** Sending the request twice does no harm: it is repeated once if the connection is lost. Default for a GET. */
+  /**
+   * Sending the request twice does no harm: it is repeated once if the connection is lost or a gateway fails. Default
+   * for a GET.
+   */
   isRepeatable?: boolean;
   /** Replaces the stored session token. */
   token?: string;
@@ -63,6 +66,8 @@ interface RequestHook {
 export type Fetch = (url: string, init?: RequestInit) => Promise<Response>;
 
 const DEFAULT_TIMEOUT = 15_000;
+
+const BAD_GATEWAY = 502;
 
 /** HTTP client for the storefront API and other servers. */
 export class Http {
@@ -122,7 +127,7 @@ export class Http {
       } catch (reason) {
         if (!(reason instanceof ApiFailure)) throw reason;
         if (await this.shouldRetry(reason)) continue;
-        if (canRepeat && isConnectionLost(reason)) {
+        if (canRepeat && (isConnectionLost(reason) || reason.status === BAD_GATEWAY)) {
           canRepeat = false;
           continue;
         }

@@ -12,7 +12,7 @@ async function openFirstPage(signedIn = false) {
 }
 
 test.each([
-  ['GET /stores', 502, 'The stores are closed.', 'The stores are closed.'],
+  ['GET /stores', 504, 'The stores are closed.', 'The stores are closed.'],
   ['GET /stores', 405, '', 'Something went wrong...'],
   ['GET /stores', 404, 'There are no stores.', 'There are no stores.'],
   ['GET /facets', 500, 'The stores are closed.', undefined],

@@ -68,7 +68,7 @@ test.each([
 
 test('`validateCart` rejects with a server error and shows no message', async () => {
   const { cartService, sandbox } = await openCart([1204]);
-  sandbox.fail('POST /cart/validate', 502);
+  sandbox.fail('POST /cart/validate', 502, 2);
   await expect(cartService.validateCart()).rejects.toMatchObject({ status: 502 });
   expect(screen.queryByRole('dialog')).toBeNull();
 });

@@ -154,7 +154,7 @@ test('the cart is validated once the data is complete; a failed request shows an
   checkout.setContact(JO);
   await expect(checkout.validateCart()).resolves.toBe(false);
   await reserve(services);
-  sandbox.fail('POST /cart/validate', 502);
+  sandbox.fail('POST /cart/validate', 502, 2);
   await expect(checkout.validateCart(true)).rejects.toMatchObject({ status: 502 });
   expect(checkout).toMatchObject({
     isCartValidated: false,

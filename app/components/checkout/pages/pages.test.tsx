@@ -342,7 +342,7 @@ test.each([false, true])(
     });
     await waitFor(() => expect(services.auth.user).toBeDefined());
     sandbox.delay('POST /cart/validate', 300);
-    if (isLost) sandbox.fail('POST /cart/validate', 502);
+    if (isLost) sandbox.fail('POST /cart/validate', 502, 2);
     await services.router.stateService.go('main.checkout.payment');
     const [place] = await screen.findAllByRole('button', { name: 'Place Order' });
     expect(place?.getAttribute('aria-busy')).toBe('true');

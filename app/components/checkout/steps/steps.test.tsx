@@ -86,7 +86,7 @@ async function openFlow(mode: keyof typeof SHOPPERS, initialStep?: CheckoutStepN
 test('the total is an estimate until a validation succeeds; a failed request is retried', async () => {
   const { checkout, flow, reserve, sandbox } = await openFlow('pickup');
   expect(flow.steps.open).toBe('schedule');
-  sandbox.fail('POST /cart/validate', 502);
+  sandbox.fail('POST /cart/validate', 502, 2);
   await reserve();
   await waitFor(() => expect(checkout.hasValidationRequestFailed).toBe(true));
   expect([flow.steps.open, flow.canOrder, checkout.error]).toEqual([null, false, 'Something went wrong.']);
