@@ -35,7 +35,9 @@ export const AddReviewForm = observer(function AddReviewForm({
       noValidate
       onSubmit={(event) => {
         event.preventDefault();
-        if (!isSending) submit();
+        if (isSending) return;
+        submit();
+        if (!draft?.rating) event.currentTarget.querySelector<HTMLElement>('[type="radio"]')?.focus();
       }}
     >
       <div className="kit-field">

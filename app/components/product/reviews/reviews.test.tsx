@@ -85,6 +85,7 @@ test('submits a review with name and location of the shopper, and keeps the form
   expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Review Title' }));
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('Please complete all required fields');
+  expect(document.activeElement).toBe(screen.getByRole('radio', { name: /^1/ }));
   await userEvent.click(await screen.findByRole('radio', { name: /^4/ }));
   await userEvent.type(await screen.findByRole('textbox', { name: 'Review Title' }), 'Good');
   sandbox.respondWith('POST /store_products/701/review/create', () =>
