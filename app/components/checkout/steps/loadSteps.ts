@@ -1,6 +1,7 @@
 import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
+import { refreshCart } from '../../cart/core/refreshCart';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -34,7 +35,7 @@ export async function loadSteps(services: Services, steps: StepsState) {
   const contact = checkout.fetchContact();
   const loads = await Promise.allSettled([
     // The cart may have been ordered on another device.
-    cartService.fetch(true).catch(() => {}),
+    refreshCart(services),
     contact,
     loadPayment(),
     auth.intent.delivery()
