@@ -4,7 +4,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
-import { SelectorHeader } from './SelectorHeader';
+import { getBackButton, SelectorHeader } from './SelectorHeader';
 import { type SelectorDialogProps, SelectorFrame, type StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
@@ -45,12 +45,14 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
     };
   }, [frame]);
 
+  const { shoppingSelectorStage: stage } = frame;
   useCloseOnBack(true, () => {
-    frame.processModalCloseClick();
+    const back = stage !== props.shoppingSelectorTarget && getBackButton(services, stage);
+    if (!back) frame.processModalCloseClick();
+    else if (!frame.isSaving) frame.setShoppingSelectorStage(back.to);
     return !frame.modalOpen;
   });
 
-  const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];
   // The focused button of the previous stage is gone. Doesn't take the focus from a field that the new stage has
   // focused.

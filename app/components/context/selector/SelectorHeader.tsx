@@ -24,7 +24,7 @@ const BACK_BUTTONS: Partial<Record<SelectorStage, { to: SelectorStage; id: strin
   bannerSelector: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-banner' },
 };
 
-function getBackButton({ config, mobileService, modalOptions }: Services, stage: SelectorStage) {
+export function getBackButton({ config, mobileService, modalOptions }: Services, stage: SelectorStage) {
   // Without these modes there is no choice to go back to.
   if (stage === 'storeSelector' && !offersAny(config, 'delivery', 'pickup')) return undefined;
   return mobileService.isMobile || modalOptions.isBackButtonVisible() ? BACK_BUTTONS[stage] : undefined;

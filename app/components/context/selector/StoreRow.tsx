@@ -91,6 +91,7 @@ const StoreActions = observer(function StoreActions({ store, frame, finder }: St
     return (
       <Button
         loading={frame.pickedStore === store.id}
+        disabled={frame.pickedStore !== undefined}
         aria-label={`${select} ${store.name}`}
         onClick={() => finder.selectStoreList(store)}
         {...analytics}

@@ -1,5 +1,6 @@
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
+import { wait } from '../../../shared/util/wait';
 import type { Services } from '../../../shell/services';
 import { OrderContext } from '../../cart/flows/orderContext';
 import { CartListTransferService } from '../../lists/transfer/cartListTransferService';
@@ -8,6 +9,9 @@ import { releaseOutdatedTimeslot } from '../model/switchMode';
 import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
+
+/** In milliseconds. */
+const CHECK_TIMEOUT = 2000;
 
 /** Thrown if the shopper declines the change or closes the selector. */
 class ChangeDeclined extends Error {}
@@ -123,9 +127,13 @@ async function saveStoreAndContext(
     mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
   releaseOutdatedTimeslot(services, oldMode, wasEditingOrder && (isNewStore || mode !== oldMode || hasNewPostalCode));
   auth.sendAvailableStoreContexts();
-  // The change of context has started this request.
-  await cartService.cartFetchPromise;
-  if (rootScope.modifyingOrder && !wasEditingOrder) await restoreOrderContext(services);
+  const checkEditedOrder = async () => {
+    // The change of context has started this request.
+    await cartService.cartFetchPromise;
+    if (rootScope.modifyingOrder && !wasEditingOrder) await restoreOrderContext(services);
+  };
+  // A slow check continues after the selector has closed.
+  await Promise.race([checkEditedOrder(), wait(CHECK_TIMEOUT)]);
 }
 
 /**

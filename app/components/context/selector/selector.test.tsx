@@ -236,6 +236,17 @@ test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, str
   if (steps.length > 1) await waitFor(() => expect(document.activeElement?.closest('#content')).toBeTruthy());
 });
 
+test('Back returns from the stores to the shopping modes, and then closes the selector', async () => {
+  const { services } = await openPage();
+  void services.shoppingSelectorService.open('shoppingContext');
+  await clickButton('Pickup');
+  await screen.findByText('Select Your Home Store');
+  window.history.back();
+  await screen.findByRole('button', { name: 'Delivery' });
+  window.history.back();
+  await expect.poll(() => services.shoppingSelectorService.isShowing()).toBe(false);
+});
+
 test('closing the selector discards an unsaved mode', async () => {
   const { isClosed, sent, services } = await openPage({ shopper: { intent: 'delivery', storeId: 312 } });
   const { auth, shoppingSelectorService } = services;
