@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
@@ -245,6 +245,22 @@ test('Back returns from the stores to the shopping modes, and then closes the se
   await screen.findByRole('button', { name: 'Delivery' });
   window.history.back();
   await expect.poll(() => services.shoppingSelectorService.isShowing()).toBe(false);
+});
+
+test('a slow cart does not keep the selector open after a store was saved', async () => {
+  const { sandbox, services } = await openPage({ shopper: { intent: 'pickup', storeId: 312 } });
+  void services.shoppingSelectorService.open('storeSelector');
+  const select = await screen.findByRole('button', { name: 'Select Dunmore Ninth Street' });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  sandbox.delay('GET /cart', 600_000, Number.POSITIVE_INFINITY);
+  fireEvent.click(select);
+  const isOpen = () => {
+    vi.advanceTimersByTime(50);
+    return services.shoppingSelectorService.isShowing();
+  };
+  await expect.poll(isOpen).toBe(false);
+  expect(services.auth.getStore()).toBe(205);
 });
 
 test('closing the selector discards an unsaved mode', async () => {

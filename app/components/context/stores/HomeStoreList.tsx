@@ -45,6 +45,7 @@ export const HomeStoreList = observer(function HomeStoreList(props: HomeStoreLis
               size="small"
               variant={isHome ? 'filled' : 'outline'}
               loading={savingId === store.id}
+              disabled={savingId !== undefined}
               onClick={() => updateHomeStore(store)}
               {...analyticsProps.click('store selector set home store button', 'click')}
             >
