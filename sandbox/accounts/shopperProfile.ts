@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { User } from '../../app/shared/records/user';
+import type { User, UserAddress } from '../../app/shared/records/user';
 import { findGift, redeemGiftCode } from '../membership/subscriptions';
 import { HttpError, parseJsonBody, type RouteModule, type Shopper, type World } from '../world';
 import { addAddress } from './addresses';
@@ -41,6 +41,8 @@ const profileBody = v.object({
   enterprise_subscription_code: v.optional(v.string()),
   recaptcha: botCheckSchema,
 });
+
+const isComplete = (home: UserAddress | undefined) => Boolean(home?.address1 && home.city && home.postal_code);
 
 const badRequest = (message: string) => new HttpError(400, 40002, message, { dev_message: message });
 
@@ -106,7 +108,7 @@ export const profile: RouteModule = (app, world) => {
     if (isNew) checkNewAccount(world, body);
     if (isNew && code) findGift(world, code);
     if (fields.birthday) checkBirthday(fields.birthday);
-    const { address1, postal_code } = fields.delivery_address ?? {};
+    const { postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw badRequest('Zip code is invalid.');
     const currentCards = user.loyalty_cards ?? [];
     const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
@@ -125,8 +127,9 @@ export const profile: RouteModule = (app, world) => {
           }))
         : user.loyalty_cards,
     };
-    if (address1 && address1 !== user.delivery_address?.address1)
-      addAddress(shopper, { ...shopper.user.delivery_address });
+    const [before, after] = [user.delivery_address, shopper.user.delivery_address];
+    if (isComplete(after) && (!isComplete(before) || before?.address1 !== after?.address1))
+      addAddress(shopper, { ...after });
     if (!isNew) return context.json(shopper.user);
     if (store_id) updateUser(shopper, { store_id });
     register(world, shopper, password);
