@@ -74,7 +74,7 @@ test('notes can be edited and removed, and products without a category are hidde
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });
   const sent = vi.spyOn(globalThis, 'fetch');
-  await user.click((await screen.findAllByRole('button', { name: 'Edit' }))[0] as HTMLElement);
+  await user.click((await screen.findAllByRole('button', { name: /^Edit item note/ }))[0] as HTMLElement);
   await user.keyboard('!{Enter}');
   const bodies = () => sent.mock.calls.flatMap(([, init]) => (init?.method === 'PUT' ? [init.body] : []));
   await waitFor(() => expect(bodies()).toEqual([JSON.stringify({ comment: 'Ripe ones, please!', allow_sub: false })]));
