@@ -8,6 +8,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import type { StoreProduct } from '../../../shared/records/product';
+import { focusRegion } from '../../../shared/util/pageTools';
 import { useServices } from '../../../shell/services';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { ProductRatingInput } from '../../product/ratings/ProductRatingInput';
@@ -54,6 +55,11 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
     }, LEAVE_DURATION);
     return () => clearTimeout(timer);
   }, [isLeaving]);
+
+  // "Next" is disabled until the new product is rated, and would lose the focus.
+  useEffect(() => {
+    if (index) focusRegion(document.querySelector<HTMLElement>('.rate-products h2'));
+  }, [index]);
 
   function onRate({ points }: RatingReply) {
     setRated(true);

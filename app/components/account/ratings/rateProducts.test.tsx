@@ -26,6 +26,7 @@ test('a rating earns points and enables the next product', async () => {
   await userEvent.click(await button('Next'));
   await screen.findByText('You have 1 more item to rate.');
   await screen.findByText('2/2');
+  expect(document.activeElement).toBe(screen.getByRole('heading', { level: 2 }));
   await rate();
   await userEvent.click(await button('Done'));
   await screen.findByText('A total of 4 points was added to your Gather & Gain Rewards.');
