@@ -66,6 +66,7 @@ journey(
     await keyboard.press('Space');
     await page.frameLocator('iframe').getByLabel('Card number').waitFor();
     await tabTo(page, /^Card number/);
+    await page.locator('.company-field[data-focus]').waitFor();
     for (const text of ['4242424242424242', CARD_EXPIRY, '123']) {
       await keyboard.type(text);
       await keyboard.press('Tab');

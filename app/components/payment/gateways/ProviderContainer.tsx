@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import './ProviderContainer.css';
 import { texts } from './texts';
@@ -16,8 +16,15 @@ export const ProviderContainer = observer(function ProviderContainer({
   className = '',
   children,
 }: ProviderContainerProps) {
+  const container = useRef<HTMLDivElement>(null);
+  const hasFocus = useFrameFocus(container);
   return (
-    <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
+    <div
+      ref={container}
+      className={`company-place ${className}`}
+      data-loading={isLoading || undefined}
+      data-focus={hasFocus || undefined}
+    >
       {isLoading && (
         <span role="img" aria-label={texts.aria.loadingImage}>
           <LoadingDots />
@@ -27,3 +34,16 @@ export const ProviderContainer = observer(function ProviderContainer({
     </div>
   );
 });
+
+/** True while a frame in the container has the focus. `:focus-within` doesn't match frames of other origins. */
+function useFrameFocus(container: RefObject<HTMLElement | null>) {
+  const [hasFocus, setFocus] = useState(false);
+  useEffect(() => {
+    const update = () => setFocus(document.hasFocus() && container.current?.contains(document.activeElement) === true);
+    for (const name of ['blur', 'focus']) window.addEventListener(name, update);
+    return () => {
+      for (const name of ['blur', 'focus']) window.removeEventListener(name, update);
+    };
+  }, [container]);
+  return hasFocus;
+}
