@@ -27,7 +27,7 @@ export const AddReviewForm = observer(function AddReviewForm({
   cancel,
   submit,
 }: AddReviewFormProps) {
-  const { config, utilService } = useServices();
+  const { config, mobileService, utilService } = useServices();
   const { termsOfUseUrl } = config.userReviews;
   const reviewTexts = texts.userReviews;
   return (
@@ -68,8 +68,8 @@ export const AddReviewForm = observer(function AddReviewForm({
         <>
           <TextField
             id="title"
-            // Only after "Add Review": a selected star keeps the focus.
-            autoFocus={!draft.rating}
+            // Only after "Add Review": a selected star keeps the focus. On iOS the keyboard would cover the form.
+            autoFocus={!draft.rating && !mobileService.isIOS()}
             label={reviewTexts.reviewTitle}
             maxLength={200}
             value={draft.title ?? ''}
