@@ -334,16 +334,18 @@ test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['s
 });
 
 test.each([
-  ['logs in to an account', 'POST', ['auth', 'external']],
-  ['creates an account with the guest’s id', 'PATCH', ['user', 'profile']],
-] as const)('an external login that %s is not repeated after a lost response', async (_, method, path) => {
-  const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  ['logs in to an account', 'POST', ['auth', 'external'], false],
+  ['logs in to an account while the user can’t be fetched', 'POST', ['auth', 'external'], true],
+  ['creates an account with the guest’s id', 'PATCH', ['user', 'profile'], false],
+] as const)('an external login that %s is not repeated after a lost response', async (_, method, path, needsRetry) => {
+  const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const login = vi.spyOn(services.get(AuthApi), 'loginExternal').mockImplementationOnce(async (external) => {
     const body = { ...external, email: 'ada@example.com', password: 'groceries1' };
     await services.http.request(method, path, { body });
+    if (needsRetry) sandbox.loseResponse('GET /user', 2);
     throw new ApiFailure({ method: 'POST', url: '' });
   });
-  await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
+  if (needsRetry) await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   expect(services.auth.user?.status).toBe('complete');
   expect(login).toHaveBeenCalledOnce();

@@ -9,7 +9,7 @@ import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { resumeCheckout } from '../../cart/side/sideCartCheckout';
 import { openHostedOrder, showHostedOrderError } from '../orders/openHostedOrder';
-import { completeLogin, sendPendingGuestChanges } from './logIn';
+import { completeLogin, recoverLostLogin, sendPendingGuestChanges } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { openExternalAuth } from './openExternalAuth';
@@ -70,7 +70,10 @@ export class SocialSignOnService {
   private async logIn(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined): Promise<void> {
     const { auth } = this.services;
     try {
-      const login = await sendLogin();
+      const login = await sendLogin().catch(async (failure): Promise<ExternalLogin> => {
+        await recoverLostLogin(this.services, failure);
+        return { action: 'login' };
+      });
       const { action } = login;
       if (action && Object.hasOwn(this.socialSignOnFlows, action))
         await this.socialSignOnFlows[action](login, previousUser);
