@@ -78,7 +78,7 @@ async function updateSession(
   guestItems: readonly CartItem[],
 ) {
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
-  const user = await auth.fetch().catch(() => auth.fetch());
+  const user = await auth.fetch();
   const previous = isOtherShopper(previousUser, user) ? undefined : previousUser;
   if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, guestItems);
   const restoreContext = async () => {

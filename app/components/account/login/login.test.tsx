@@ -396,7 +396,7 @@ test('the OAuth 2 provider takes precedence over the retailer’s identity provi
 });
 
 test.each([
-  ['after the login request', 0, 4],
+  ['after the login request', 0, 2],
   ['during the login request', 1, 2],
 ])('a login is detected later if the connection is lost %s', async (_, lostLogins, lostUsers) => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
