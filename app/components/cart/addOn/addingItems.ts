@@ -58,9 +58,10 @@ export class AddingItems {
    */
   private async tryResume() {
     const { auth, cartStoreService: cart, get } = this.services;
-    await Promise.all([cart.getShoppingList(true), auth.fetch()]);
-    const isStarted =
-      sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND_STATE;
+    await cart.getShoppingList(true);
+    if (!sameId(cart.fields?.order?.id, this.order.id)) return false;
+    await auth.fetch();
+    const isStarted = auth.getContext().isTemporaryModify === APPEND_STATE;
     // If the cart has all ordered lines unchanged, they still have to be removed. A different quantity means that the
     // product was added again.
     const isUnchanged = (line: OrderItem) =>
