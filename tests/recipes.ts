@@ -15,7 +15,7 @@ journey(
     await page.getByRole('heading', { name: /^\d+ results for "avocado"$/ }).waitFor();
     await page
       .locator('article')
-      .getByRole(isPhone ? 'button' : 'link', { name: SOUP })
+      .getByRole(isPhone ? 'button' : 'link', { name: SOUP, exact: true })
       .last()
       .click();
     const recipe = isPhone ? page.getByRole('dialog', { name: 'Recipe Details' }) : page.getByRole('main');
