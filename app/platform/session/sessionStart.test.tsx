@@ -28,7 +28,7 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
   ],
   ['shows an error after repeated 500s', (server) => server.fail('POST /user_sessions', 500, 3), undefined],
   ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500, 3), undefined],
-  ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429), undefined],
+  ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429, 3), undefined],
   [
     'shows an error for the login page of a Wi-Fi',
     (server) => server.respondWith('GET /user', wifiLogin, 6),

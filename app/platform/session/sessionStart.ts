@@ -1,12 +1,16 @@
 import type { User } from '../../shared/records/user';
+import { wait } from '../../shared/util/wait';
 import type { Services } from '../../shell/services';
 import { isConnectionLost, isRejected, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
+/** In milliseconds. Before a retry if the server was busy or has failed. */
+const BUSY_DELAY = 300;
+
 /**
- * Resumes the session, or creates one for a new guest. Retries twice after a lost connection or a server error. After
- * another failure it shows an error and resolves to `undefined`.
+ * Resumes the session, or creates one for a new guest. Retries twice after a lost connection, a server error or a 429.
+ * After another failure it shows an error and resolves to `undefined`.
  */
 export async function startSession(services: Services, retries = 2): Promise<User | undefined> {
   try {
@@ -15,8 +19,12 @@ export async function startSession(services: Services, retries = 2): Promise<Use
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    const isTemporary = isConnectionLost(failure) || readApiError(failure).status >= 500;
-    if (retries && isTemporary && !services.maintenance.active) return startSession(services, retries - 1);
+    const hasResponse = readApiError(failure).status > 0;
+    const isTemporary = hasResponse ? !isRejected(failure) : isConnectionLost(failure);
+    if (retries && isTemporary && !services.maintenance.active) {
+      if (hasResponse) await wait(BUSY_DELAY);
+      return startSession(services, retries - 1);
+    }
     if (!readApiError(failure).status && (await services.offline.waitForReconnect())) return startSession(services);
     showStartError(services, failure);
     return undefined;
