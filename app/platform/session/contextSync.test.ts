@@ -30,7 +30,7 @@ test('an update is sent again if the request did not reach the server, even if t
   sandbox.loseRequest('PATCH /user');
   sandbox.loseResponse('PATCH /user');
   await auth.update({ store_id: 205 });
-  sandbox.loseRequest('PATCH /user/context');
+  sandbox.fail('PATCH /user/context', 503);
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
   expect(await userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { intent: 'delivery' } });
   expect(auth.getStore()).toBe(205);
@@ -46,7 +46,7 @@ test('an update rejects if two requests did not reach the server', async () => {
   await expect(services.auth.setContext({ address_id: 2 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);
   // Compares `has_changed_store`: the shopper may confirm the preselected store.
-  sandbox.fail('PATCH /user', 500);
+  sandbox.fail('PATCH /user', 500, 2);
   await expect(services.auth.update({ store_id: 312, has_changed_store: true })).rejects.toHaveProperty('status', 500);
 });
 

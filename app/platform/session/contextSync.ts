@@ -1,7 +1,7 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { isConnectionLost, isRejected } from '../http/apiFailure';
+import { isConnectionLost, isRejected, readApiError } from '../http/apiFailure';
 import { FIRST_RETRY_DELAY, retryUntilResponse } from '../http/lostResponses';
 import type { UserChanges } from './userRecord';
 
@@ -28,8 +28,8 @@ export class ContextSync {
   constructor(private readonly services: Services) {}
 
   /**
-   * Returns the user if the server applied the changes although the response was lost. If the request was lost, calls
-   * `resend` once. Otherwise rethrows the failure.
+   * Returns the user if the server applied the changes although the response was lost. If the request was lost or the
+   * server has failed, calls `resend` once. Otherwise rethrows the failure.
    */
   async recoverLostUpdate<Reply>(
     failure: unknown,
@@ -40,7 +40,9 @@ export class ContextSync {
     const user = await this.services.userApi.user.get().catch(() => undefined);
     if (!user) void this.refetch(FIRST_RETRY_DELAY);
     if (user && isApplied(user, changes)) return user;
-    if (!user || !resend || !isConnectionLost(failure)) throw failure;
+    // After a timeout the shopper has waited long enough.
+    const canResend = readApiError(failure).status > 0 || isConnectionLost(failure);
+    if (!user || !resend || !canResend) throw failure;
     return resend().catch((nextFailure) => this.recoverLostUpdate<Reply>(nextFailure, changes));
   }
 

@@ -833,7 +833,7 @@ test('the selection can’t change while the store is being saved; a failure sho
   );
   const selectStore = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
   services.auth.updateLocalUser({ has_changed_store: false });
-  sandbox.fail('PATCH /user', 500);
+  sandbox.fail('PATCH /user', 500, 2);
   const release = sandbox.holdRequest('PATCH /user');
   await selectStore('Dunmore Ninth Street');
   await userEvent.click(screen.getByRole('button', { name: 'Choose pickup location' }));
