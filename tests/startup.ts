@@ -125,7 +125,7 @@ journey('a shop whose scripts could not be loaded starts once the connection is 
 });
 
 journey('a failed session start can be retried', async ({ page, sandbox, open }) => {
-  sandbox.fail('POST /user_sessions', 500);
+  sandbox.fail('POST /user_sessions', 500, 3);
   await open('/', RETURNING_SHOPPER);
   await page.getByText('Your session could not be created').waitFor();
   await page.getByRole('button', { name: 'Reload' }).click();
