@@ -34,7 +34,7 @@ test.each([
   ['a lost connection', 0, {}, 'Connection lost...'],
 ])('`showError` opens one dialog for %s', async (_, status, body, expectedText) => {
   const { sandbox, services } = await openFirstPage(true);
-  if (status) sandbox.fail('PATCH /user/context', status, 1, body);
+  if (status) sandbox.fail('PATCH /user/context', status, 2, body);
   else sandbox.setOffline(true);
   await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.showError(failure));
   expect(await screen.findByText(expectedText)).toBeTruthy();

@@ -83,12 +83,15 @@ test.each(['GET /orders', 'GET /user'])(
   },
 );
 
-test.each(['PATCH /user/context', 'DELETE /cart/modify_order'])(
+test.each([
+  ['PATCH /user/context', 2],
+  ['DELETE /cart/modify_order', 1],
+])(
   'if an edit cannot be discarded because %s fails, the shopper sees an error and the order keeps its store',
-  async (route) => {
+  async (route, times) => {
     const { cartService, order, sandbox, state } = await openCart();
     await cartService.enterModifyState(order, false);
-    sandbox.fail(route, 500);
+    sandbox.fail(route, 500, times);
     await cartService.cancelOrderModification().catch(() => {});
     await screen.findByText('Something went wrong.');
     expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
