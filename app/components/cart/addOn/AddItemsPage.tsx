@@ -57,7 +57,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
           onClick={confirmBeforeExit}
         />
       )}
-      <div className="add-on-content">
+      <main className="add-on-content">
         {!model.isReady && <LoadingDots />}
         {hasEnded && (
           <Alert type="warning" live>
@@ -65,7 +65,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
           </Alert>
         )}
         {model.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
-      </div>
+      </main>
       <footer>
         {/* The product list doesn't show which products with options were added. */}
         {hasAddedItems && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
