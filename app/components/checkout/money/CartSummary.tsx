@@ -12,7 +12,7 @@ import { SubscriptionSelect } from '../../membership/subscriptions/SubscriptionS
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
-import { getOrderTotalsLines } from './cartTotalsLines';
+import { getCartSummaryLines } from './cartTotalsLines';
 import { GiftCardTotal } from './GiftCardTotal';
 import { MinimumNotice } from './MinimumNotice';
 import { OrderTotals } from './OrderTotals';
@@ -74,7 +74,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
     <Card className="cart-summary" data-condensed={condensed || undefined}>
       {condensed ? tip : placeOrder}
       <h2>{cartService.getCartSummaryTitleText()}</h2>
-      <OrderTotals lineItems={getOrderTotalsLines(services, fulfillmentType, checkout.isCartValidated)} />
+      <OrderTotals lineItems={getCartSummaryLines(services, fulfillmentType, checkout.isCartValidated)} />
       {checkout.isCartValidated && !isBelowMin && (
         <>
           {hasMembership && <TlExpressCheckout cartTotal={totals[config.cartTotalKey as 'total'] as Decimal} />}

@@ -45,7 +45,7 @@ export function createCartLines(services: Services, totals: Totals, fulfillmentT
 }
 
 /** Returns the lines of the order summary, without tip and total. Taxes and fees are known after the validation. */
-export function getOrderTotalsLines(
+export function getCartSummaryLines(
   services: Services,
   fulfillmentType: string,
   isCartValidated: boolean,

@@ -6,7 +6,7 @@ import { ServicesContext } from '../../../shell/services';
 import { startServices } from '../../../testing';
 import {
   createOrderLines,
-  getOrderTotalsLines as getOrderPageLines,
+  getOrderPageLines,
   getTotalsLines as getReceiptLines,
 } from '../../account/orders/details/orderTotals';
 import { getEditTotalsLines } from '../../account/orders/edit/editTotals';
@@ -14,7 +14,7 @@ import { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import type { OrderCalculation } from '../../account/orders/ordersApi';
 import { CartTotals } from './CartTotals';
-import { getCartAmounts, getOrderTotalsLines } from './cartTotalsLines';
+import { getCartAmounts, getCartSummaryLines } from './cartTotalsLines';
 import type { OrderTotalsLine, Totals } from './orderTotalsLine';
 
 const centsOf = (lines: readonly OrderTotalsLine[]) =>
@@ -77,7 +77,7 @@ test.each([
     cartService.updateFields({ tip_percent: null, tip_total: '3.00' });
     await cartService.sync();
     await cartService.validateCart({ with_fees: true });
-    const rows = centsOf(getOrderTotalsLines(services, shopper.intent, true));
+    const rows = centsOf(getCartSummaryLines(services, shopper.intent, true));
     const tip = toCents(cartService.cart?.tip_total);
     check(`checkout ${id}`, [...rows, tip, toCents(cartService.getCartFinalTotal())]);
     check(`old checkout ${id}`, renderOldTotals(getCartAmounts(services)));

@@ -7,7 +7,7 @@ import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
 import { DetailItem } from './OrderDetails';
-import { getOrderTotalsLines } from './orderTotals';
+import { getOrderPageLines } from './orderTotals';
 import type { OrderView } from './orderView';
 
 /** Payment method and totals of an order. */
@@ -32,7 +32,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, actio
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals boldLabels lineItems={getOrderTotalsLines(services, order)} />
+      <OrderTotals boldLabels lineItems={getOrderPageLines(services, order)} />
       <GiftCardTotal cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );

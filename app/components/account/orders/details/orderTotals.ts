@@ -43,7 +43,7 @@ export function getTotalsLines(lines: TotalsLines): ValueLine[] {
 }
 
 /** Returns the lines of the order page: only the total for orders without `fulfillment_type`. */
-export function getOrderTotalsLines(services: Services, order: Order): ValueLine[] {
+export function getOrderPageLines(services: Services, order: Order): ValueLine[] {
   const lines = createOrderLines(services, order);
   return omitZeros(order.fulfillment_type ? getTotalsLines(lines) : [lines.total]);
 }
