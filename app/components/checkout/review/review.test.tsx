@@ -169,8 +169,10 @@ test('choosing to clip coupons focuses the offers of the cart; Back only closes 
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 428, quantity: 2 }] },
   });
   await waitFor(() => expect(document.getElementById('cart-offers')).toBeTruthy());
-  const ask = () => {
-    fireEvent.click(screen.getAllByRole('button', { name: 'Checkout' })[0] as HTMLElement);
+  const ask = async () => {
+    // After the dialog is closed, the button still ignores clicks for a moment.
+    const [button] = await screen.findAllByRole('button', { name: 'Checkout', busy: false });
+    fireEvent.click(button as HTMLElement);
     return screen.findByRole('dialog', { name: 'Unclipped Coupons' });
   };
   await ask();
