@@ -105,12 +105,12 @@ test('a subscription code in the URL is redeemed by the registration', async () 
   expect(window.location.search).toBe('');
 });
 
-test('the improved form finds the city of a postal code and rejects an unknown one', async () => {
+test('the improved form finds the city of an autofilled ZIP+4 code and rejects an unknown one', async () => {
   const { signedUp, sent, submit } = await openSignUp({ ...IMPROVED, requirePostalCodeDuringRegistration: true });
   await fill({ ...ADA, Password: 'groceries1', 'Zip code': '00000' });
   await userEvent.tab();
   await screen.findByText('Please enter a zip code');
-  await fill({ 'Zip code': '27514' });
+  await fill({ 'Zip code': '27514-1234' });
   await screen.findByText('Chapel Hill, NC');
   await userEvent.click(submit);
   await signedUp;
