@@ -4,12 +4,8 @@ import { withFallback } from '../../shared/util/withFallback';
 const TIMEOUT = 2000;
 
 /**
- * Re-fetches state that another device may have changed, before an action that also works with the old state. Retries
- * once; resolves to `undefined` after a second failure or a timeout. `request` should be `quiet`.
+ * Re-fetches state that another device may have changed, before an action that also works with the old state. Resolves
+ * to `undefined` after a failure or a timeout. `request` should be `quiet`.
  */
 export const fetchOptional = <Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> =>
-  withFallback<Reply | undefined>(
-    request().catch(() => request()),
-    undefined,
-    TIMEOUT,
-  );
+  withFallback<Reply | undefined>(request(), undefined, TIMEOUT);

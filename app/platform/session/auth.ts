@@ -116,9 +116,9 @@ export class Auth {
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 
-  async fetch() {
+  async fetch(options?: { isRepeatable: boolean }) {
     const { user } = this.services.userApi;
-    const reply = await this.record.keepNewerValues(() => user.get());
+    const reply = await this.record.keepNewerValues(() => user.get(options));
     this.replaceUser(reply);
     return reply;
   }

@@ -31,12 +31,12 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
   ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429, 3), undefined],
   [
     'shows an error for the login page of a Wi-Fi',
-    (server) => server.respondWith('GET /user', wifiLogin, 6),
+    (server) => server.respondWith('GET /user', wifiLogin, 3),
     undefined,
   ],
   [
     'shows an error for a response without user',
-    (server) => server.respondWith('GET /user', () => Response.json({}), 6),
+    (server) => server.respondWith('GET /user', () => Response.json({}), 3),
     undefined,
   ],
   [

@@ -9,25 +9,31 @@ import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 const BUSY_DELAY = 300;
 
 /**
- * Resumes the session, or creates one for a new guest. Retries twice after a lost connection, a server error or a 429.
- * After another failure it shows an error and resolves to `undefined`.
+ * Resumes the session, or creates one for a new guest. After a failure it shows an error and resolves to `undefined`.
  */
-export async function startSession(services: Services, retries = 2): Promise<User | undefined> {
+export async function startSession(services: Services): Promise<User | undefined> {
   try {
-    await createSession(services);
-    const user = await loadUser(services);
+    await retryTwice(services, () => createSession(services));
+    const user = await retryTwice(services, () => loadUser(services));
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    const hasResponse = readApiError(failure).status > 0;
-    const isTemporary = hasResponse ? !isRejected(failure) : isConnectionLost(failure);
-    if (retries && isTemporary && !services.maintenance.active) {
-      if (hasResponse) await wait(BUSY_DELAY);
-      return startSession(services, retries - 1);
-    }
     if (!readApiError(failure).status && (await services.offline.waitForReconnect())) return startSession(services);
     showStartError(services, failure);
     return undefined;
+  }
+}
+
+/** Retries after a lost connection, a server error or a 429. */
+async function retryTwice<Reply>(services: Services, request: () => Promise<Reply>, retries = 2): Promise<Reply> {
+  try {
+    return await request();
+  } catch (failure) {
+    const hasResponse = readApiError(failure).status > 0;
+    const isTemporary = hasResponse ? !isRejected(failure) : isConnectionLost(failure);
+    if (!retries || !isTemporary || services.maintenance.active) throw failure;
+    if (hasResponse) await wait(BUSY_DELAY);
+    return retryTwice(services, request, retries - 1);
   }
 }
 
@@ -49,7 +55,8 @@ async function createSession(services: Services): Promise<void> {
 
 async function loadUser({ auth, userApi }: Services): Promise<User> {
   try {
-    return await auth.fetch();
+    // `retryTwice` repeats it instead.
+    return await auth.fetch({ isRepeatable: false });
   } catch (failure) {
     // After any other failure the shopper may still be logged in, and a new guest would replace the account.
     if (!isRejected(failure)) throw failure;

@@ -11,7 +11,8 @@ const quiet = true;
 export function userApi({ http }: Services) {
   return {
     user: {
-      get: () => http.request<User>('GET', ['user'], { needs: 'id', quiet }),
+      get: (options?: { isRepeatable: boolean }) =>
+        http.request<User>('GET', ['user'], { needs: 'id', quiet, ...options }),
       /** Creates a guest. */
       create: (body: object) => http.request<User>('POST', ['users'], { body, needs: 'id', quiet }),
       update: (body: object) => http.request<User>('PATCH', ['user'], { body, needs: 'id', quiet }),
