@@ -59,14 +59,17 @@ export async function sendPendingGuestChanges(services: Services) {
 }
 
 export async function completeLogin(services: Services, signedIn: LoginDetails) {
-  const { auth, cartService, cartStoreService } = services;
+  const { auth, cartService, cartStoreService, config } = services;
   const isGuest = signedIn.previousUser?.status === 'trial';
   // Items of an in-store list are not transferred to the cart.
   const guestItems = isGuest ? cartStoreService.items : [];
   // The account's previous store may not sell the guest's items, and the server would remove them silently.
-  auth.isLoggingInDuringCheckout = isCheckingOut(services) || (isGuest && cartService.items.length > 0);
+  const needsGuestStore = isCheckingOut(services) || (isGuest && cartService.items.length > 0);
+  const mode = getMode(signedIn.previousUser);
+  const hasSelectedMode = isGuest && Boolean(mode) && mode !== config.defaultShoppingContext;
+  auth.isLoggingInDuringCheckout = needsGuestStore || hasSelectedMode;
   try {
-    await updateSession(services, signedIn, guestItems);
+    await updateSession(services, signedIn, guestItems, needsGuestStore);
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }
@@ -76,6 +79,7 @@ async function updateSession(
   services: Services,
   { isSocialLogin, reload, previousUser }: LoginDetails,
   guestItems: readonly CartItem[],
+  needsGuestStore: boolean,
 ) {
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
   const user = await auth.fetch();
@@ -84,7 +88,8 @@ async function updateSession(
   const restoreContext = async () => {
     // In order edit mode this would change the context of the placed order.
     if (cartStoreService.fields?.order) return;
-    if (auth.isLoggingInDuringCheckout) return keepGuestContext(services, guestItems, previous);
+    const hasOtherMode = auth.isLoggingInDuringCheckout && getMode(previous) !== getMode(user);
+    if (needsGuestStore || hasOtherMode) return keepGuestContext(services, guestItems, previous);
     if (user.context?.intent) return;
     const { context } = previous ?? {};
     // Keeps the guest's delivery address, which would be requested again otherwise.
@@ -122,6 +127,9 @@ async function moveToRegularCart(services: Services, items: readonly CartItem[])
   router.transitionService.onSuccess({}, showMessage, { invokeLimit: 1 });
 }
 
+const getMode = ({ context }: Partial<User> = {}) =>
+  context?.shopping_mode === 'catering' ? 'catering' : context?.intent;
+
 /** True if the login is part of a checkout. */
 const isCheckingOut = (services: Services) =>
   isOnCheckoutPage(services) ||
@@ -134,7 +142,7 @@ const isCheckingOut = (services: Services) =>
 async function keepGuestContext(services: Services, guestItems: readonly CartItem[], previous: User | undefined) {
   const { auth, config } = services;
   const { context = {}, has_changed_store, store } = previous ?? {};
-  const chosen = context.shopping_mode === 'catering' ? 'catering' : context.intent;
+  const chosen = getMode(previous);
   const intent = chosen || auth.getContext().intent || config.defaultShoppingContext;
   const isDelivery = chosen === 'delivery';
   // The default store may be preset instead of selected.

@@ -207,7 +207,7 @@ test.each([
     [false, true],
   ],
   ['with cart items', CART, null, 0, CHOSEN, [false, false]],
-  ['with an empty cart', [], null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, [false, false]],
+  ['with an empty cart', [], null, 0, CHOSEN, [false, false]],
 ])('a login %s determines store and shopping mode', async (_, cart, reason, refusal, expected, next) => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc', {
     shopper: { intent: 'delivery', storeId: 205, cart },
@@ -254,10 +254,11 @@ test('a login doesn’t report the guest’s items as unavailable in the store w
 });
 
 test.each([
-  ['has dismissed the shopping selector', 'pickup'],
-  ['has never opened the shopping selector', undefined],
-] as const)('a guest who %s gets the context of his account after the login', async (_, intent) => {
-  const { services } = openShop('/no-such-page', { shopper: { intent, cart: CART } });
+  ['has dismissed the shopping selector', { intent: 'pickup', cart: CART }],
+  ['has never opened the shopping selector', { cart: CART }],
+  ['has an empty cart and the same shopping mode', { intent: 'delivery', storeId: 118 }],
+] as const)('a guest who %s gets the context of his account after the login', async (_, shopper) => {
+  const { services } = openShop('/no-such-page', { shopper });
   const { auth, cartService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
