@@ -274,7 +274,7 @@ export class CheckoutFlow {
       trackFulfillmentEdit(this.services, false);
       return this.showError(failure);
     }
-    this.steps.isStoreConfirmed = true;
+    this.steps.confirmStore();
     this.continueAfterSave(PICKUP);
   }
 

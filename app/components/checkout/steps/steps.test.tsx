@@ -823,6 +823,24 @@ test('changing the store releases the reservation before the cart is validated',
   expect(dialogSpy).not.toHaveBeenCalled();
 });
 
+test('the default store has to be confirmed once, not again after a reload', async () => {
+  const openPage = async () => {
+    const { services } = startServices('/404', {
+      profile: 'inAppCheckout',
+      shopper: { ...SHOPPERS.pickup, storeId: 312 },
+    });
+    await services.auth.ready();
+    services.auth.updateLocalUser({ has_changed_store: true });
+    return { flow: new CheckoutFlow(services), store: services.auth.user?.store as Store };
+  };
+  const { flow, store } = await openPage();
+  expect(flow.steps.missing).toBe('pickup');
+  await flow.saveStore(store);
+  expect(flow.steps.missing).toBe('schedule');
+  const { flow: reloaded } = await openPage();
+  expect(reloaded.steps.missing).toBe('schedule');
+});
+
 test('the selection can’t change while the store is being saved; a failure shows an error', async () => {
   const { checkout, flow, sandbox, services } = await openFlow('pickup');
   const save = vi.spyOn(flow, 'saveStore');

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { withSessionStorage } from '../../../platform/storage/legacyStorage';
 import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
@@ -10,6 +11,9 @@ import { CHECKOUT_STEPS } from '../core/steps';
 import { getOrderedSteps, type StepName } from './stepOrder';
 
 const { BANNER, CART, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP, SCHEDULE } = CHECKOUT_STEPS;
+
+/** Session storage key: the shopper has confirmed the store in this tab. */
+const STORE_CONFIRMED_KEY = 'kovra-store-confirmed';
 
 /** Which steps exist, which are complete and which one is open. */
 export class StepsState {
@@ -31,7 +35,9 @@ export class StepsState {
 
   constructor(private readonly services: Services) {
     this.configured = getOrderedSteps(services.config.newCheckoutFlow.checkoutPage.stepsOrder);
-    this.isStoreConfirmed = services.get(CheckoutService).stepsStatuses.pickup.valid;
+    this.isStoreConfirmed =
+      services.get(CheckoutService).stepsStatuses.pickup.valid ||
+      Boolean(withSessionStorage((tab) => tab.getItem(STORE_CONFIRMED_KEY)));
     makeAutoObservable<this, 'configured'>(this, { configured: false }, { deep: false });
   }
 
@@ -114,6 +120,11 @@ export class StepsState {
   isDisabled(step: StepName) {
     const { missing, names } = this;
     return missing !== null && names.indexOf(missing) < names.indexOf(step);
+  }
+
+  confirmStore() {
+    this.isStoreConfirmed = true;
+    withSessionStorage((tab) => tab.setItem(STORE_CONFIRMED_KEY, 'true'));
   }
 
   edit(step: StepName, isOpenedByShopper = true) {
