@@ -5,6 +5,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
+import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
@@ -70,6 +71,23 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(await state()).toEqual(REGULAR_CART);
   expect(screen.queryByText(/^Modifying Order/)).toBeNull();
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
+});
+
+test.each([
+  ['is reserved again after an edit', false],
+  ['is reported as expired if it is taken after an edit', true],
+])('the timeslot of the regular cart %s', async (_, isTaken) => {
+  const { sandbox, services } = openShop('/404', { shopper: { ...shopper, hasTimeslot: true } });
+  const { cartService, get, reservationService } = services;
+  await waitFor(() => expect(reservationService.reservation && cartService.cart).toBeTruthy());
+  const { timeslot } = reservationService.reservation as Reservation;
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+  expect(reservationService.reservation?.timeslot.id).not.toBe(timeslot.id);
+  if (isTaken) sandbox.fail('POST /cart/reservation', 403);
+  await cartService.cancelOrderModification();
+  if (isTaken) await screen.findByText('Your reservation has expired, please select a new time slot.');
+  else await waitFor(() => expect(reservationService.reservation?.timeslot.id).toBe(timeslot.id));
+  expect((await reservationService.fetch())?.timeslot.id).toBe(isTaken ? undefined : timeslot.id);
 });
 
 test.each(['GET /orders', 'GET /user'])(

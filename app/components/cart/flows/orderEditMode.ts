@@ -5,6 +5,7 @@ import { withPageOverlay } from '../../../shared/modals/pageOverlay';
 import type { EditedOrder } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
+import type { TimeslotEntry } from '../../../shared/records/store';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -22,7 +23,7 @@ import { OrderContext } from './orderContext';
 import { hasOrderedLines, ORDER_STATE, OrderEditTab } from './orderEditTab';
 import { hasStoredLines, mayHaveChangedLines, storeOrderedLines } from './orderedLines';
 import { RegularCart } from './regularCart';
-import { isRegularCartLost, restoreItems } from './restoreRegularCart';
+import { isRegularCartLost, restoreItems, restoreTimeslot } from './restoreRegularCart';
 import { texts } from './texts';
 import { getUnmodifiableText } from './unmodifiableText';
 
@@ -76,15 +77,19 @@ export class OrderEditMode {
       fetchOptional(() => orders.fetch(order.id, true)),
       this.settle(),
     ]);
-    // If another order was in the cart, the regular cart may have been ordered before.
-    const placed = latest && this.regularCart.state === 'current' ? [order, ...latest].map(({ id }) => id) : undefined;
+    // If another order was in the cart, the regular cart may have been ordered before, and the timeslot is that of the
+    // other order.
+    const details =
+      this.regularCart.state === 'current'
+        ? { placed: latest && [order, ...latest].map(({ id }) => id), timeslot: reservationService.reservation }
+        : undefined;
     // Otherwise this replacement counts as one by another device, which may have ordered the cart.
     this.regularCart.markEndedHere();
     try {
       await cart.replaceCart(async () => {
         // Another order may have left the cart just now.
         cart.applyServerState(await restoreItems(this.services, cartApi.get(true)));
-        this.regularCart.backUp(placed);
+        this.regularCart.backUp(details);
         return cartApi.modifyOrder(order);
       });
     } catch (failure) {
@@ -143,6 +148,7 @@ export class OrderEditMode {
     await Promise.all([cart.getShoppingList(true), fetchOptional(() => auth.fetch())]);
     if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
       this.regularCart.backUp();
+      const { backupTimeslot } = this.regularCart;
       const { statePrefix } = this.tab;
       try {
         // Before the order leaves the cart: otherwise other devices would take the regular cart for lost.
@@ -155,6 +161,7 @@ export class OrderEditMode {
         throw failure;
       }
       this.tab.end();
+      this.reserveAgain(backupTimeslot);
       await this.misdirected.applySetAsideChanges();
     } else {
       // Another page has ended the edit already.
@@ -304,12 +311,19 @@ export class OrderEditMode {
   /** Restores the regular cart with its store and shopping mode after the order has left the cart. */
   private async restore() {
     const { cartApi, cartService, cartStoreService: cart } = this.services;
+    const { backupTimeslot, hasNewerStore } = this.regularCart;
     // A store that was chosen after the edit had ended wins.
-    if (!this.regularCart.hasNewerStore) await this.context.restore();
+    if (!hasNewerStore) await this.context.restore();
     this.regularCart.markContextRestored();
     await cart.replaceCart(() => restoreItems(this.services, cartApi.get(true)));
     this.tab.end();
+    this.reserveAgain(backupTimeslot);
     await cartService.fetch(true);
+  }
+
+  /** Runs in the background, before the next edit: the server would replace the timeslot of that order. */
+  private reserveAgain(entry: TimeslotEntry | null | undefined) {
+    if (entry) void this.runExclusive(() => restoreTimeslot(this.services, entry));
   }
 
   // Shared steps

@@ -1,5 +1,6 @@
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
+import type { TimeslotEntry } from '../../../shared/records/store';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { getCartInstanceId } from '../core/optimisticList';
@@ -52,6 +53,8 @@ interface CartBackup extends StoredCart {
   isAway: boolean;
   /** IDs of the orders placed before the cart was last seen. Without them, the time `at` has to decide. */
   placed?: readonly Id[];
+  /** Reserved timeslot, which the server releases when an order replaces the cart. */
+  timeslot?: TimeslotEntry | null;
 }
 
 /** The shopper's regular cart as last seen on this device, persisted while a placed order is in the cart. */
@@ -167,8 +170,8 @@ export class RegularCart {
     }
   }
 
-  /** Makes this device restore the cart: the state becomes `backedUp`. `placed`: see `CartBackup`. */
-  backUp(placed?: readonly Id[]) {
+  /** Makes this device restore the cart: the state becomes `backedUp`. */
+  backUp(details?: Pick<CartBackup, 'placed' | 'timeslot'>) {
     const { auth, cartStoreService, legacyStorage } = this.services;
     const { backup, snapshot } = this;
     if (backup || !snapshot) return;
@@ -178,8 +181,8 @@ export class RegularCart {
     const isContextRestored = isNamed && !auth.getContext().isTemporaryModify;
     legacyStorage.setItem(BACKUP_CONTEXT_KEY, isContextRestored ? null : context);
     legacyStorage.setItem(BACKUP_ITEMS_KEY, items);
-    const details: CartBackup = { shopper, cart, at, fields, orderStore, placed, isAway: true };
-    legacyStorage.setItem(BACKUP_KEY, details);
+    const stored: CartBackup = { ...details, shopper, cart, at, fields, orderStore, isAway: true };
+    legacyStorage.setItem(BACKUP_KEY, stored);
   }
 
   /** For an edit that has failed to start: if the cart is still the same, `backedUp` becomes `current`. */
@@ -214,6 +217,11 @@ export class RegularCart {
     const { backup, backupContext: context, services } = this;
     const known = [context?.storeNumber, backup?.orderStore];
     return known.every(Boolean) && !known.some((store) => sameId(store, services.auth.getStore()));
+  }
+
+  /** The timeslot to reserve again. */
+  get backupTimeslot() {
+    return this.hasNewerStore ? undefined : this.backup?.timeslot;
   }
 
   markContextRestored() {

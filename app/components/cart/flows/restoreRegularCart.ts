@@ -1,9 +1,14 @@
+import { isRejected } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
+import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { OrderListItem } from '../../../shared/records/order';
+import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
+import { showReservationExpired } from '../../context/reservation/expiry';
 import { isItemMatching } from '../core/cartItems';
 import { sendByBisection } from '../core/sendByBisection';
 import { RegularCart } from './regularCart';
@@ -77,4 +82,16 @@ export async function restoreItems(services: Services, request: Promise<Shopping
   if (!isRestored) throw new Error('The server rejected the items of the regular cart');
   regularCart.markItemsRestored();
   return cartApi.get(true);
+}
+
+/** Reserves the timeslot of the regular cart again. Shows a message if it is no longer available. */
+export async function restoreTimeslot(services: Services, { fulfillment_date, timeslot }: TimeslotEntry) {
+  const { cartService, reservationService } = services;
+  const cart_id = cartService.getCartId();
+  const findReservation = async () => (await reservationService.fetch({ cart_id })) ?? undefined;
+  if (cartService.getCartOrder() || (await fetchOptional(findReservation))) return;
+  const entry = { fulfillment_date: apiDate(fulfillment_date, 'YYYY-MM-DD'), timeslot, cart_id };
+  await recoverLostResponse(reservationService.makeReservation(entry), findReservation).catch((failure) => {
+    if (isRejected(failure)) showReservationExpired(services);
+  });
 }
