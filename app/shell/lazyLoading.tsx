@@ -58,13 +58,20 @@ const EmptyFallback = () => null;
 /** Fallback of content that the shopper waits for. */
 export const LoadingFallback = () => <LoadingDots />;
 
+const LoadFailure = () => (
+  <Alert type="warn-light" disableBorder smallText>
+    {texts.moduleLoadFailed}
+  </Alert>
+);
+
 /**
- * Creates a component whose chunk is loaded on first render. Renders `Fallback` until then. With `LoadingFallback` an
- * error message appears after a failure. Retries in the background in any case.
+ * Creates a component whose chunk is loaded on first render. Renders `Fallback` until then, and `Failure` after a
+ * failure. With `LoadingFallback` the default is an error message. Retries in the background in any case.
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   Fallback: ComponentType<NoInfer<Props>> = EmptyFallback,
+  Failure: ComponentType<NoInfer<Props>> = Fallback === LoadingFallback ? LoadFailure : Fallback,
 ): ComponentType<Props> {
   const fetch = loadOnce(load);
   let Component: ComponentType<Props> | undefined;
@@ -91,12 +98,7 @@ export function lazyComponent<Props extends object>(
       };
     }, []);
     if (Component) return <Component {...props} />;
-    if (state !== 'failed' || Fallback !== LoadingFallback) return <Fallback {...props} />;
-    return (
-      <Alert type="warn-light" disableBorder smallText>
-        {texts.moduleLoadFailed}
-      </Alert>
-    );
+    return state === 'failed' ? <Failure {...props} /> : <Fallback {...props} />;
   };
 }
 

@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { lazyComponent } from '../../shell/lazyLoading';
 import type { IconClass } from './Icon';
+import { LayerFailure } from './LayerFailure';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const MenuLayer = lazyComponent(() => import('./MenuLayer').then((code) => code.MenuLayer));
+const MenuLayer = lazyComponent(() => import('./MenuLayer').then((code) => code.MenuLayer), undefined, LayerFailure);
 
 export interface MenuItem {
   /** Required if labels are not unique strings. */

@@ -1,8 +1,13 @@
 import type { ReactNode } from 'react';
 import { lazyComponent } from '../../shell/lazyLoading';
+import { LayerFailure } from './LayerFailure';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const PopoverLayer = lazyComponent(() => import('./PopoverLayer').then((code) => code.PopoverLayer));
+const PopoverLayer = lazyComponent(
+  () => import('./PopoverLayer').then((code) => code.PopoverLayer),
+  undefined,
+  LayerFailure,
+);
 
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
 

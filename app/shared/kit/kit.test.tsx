@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { type ReactNode, useState } from 'react';
+import { type ComponentProps, type ReactNode, useState } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { type ConfigLayer, createStartConfig } from '../../shell/config/config';
+import { lazyComponent } from '../../shell/lazyLoading';
 import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
@@ -10,6 +11,7 @@ import { Button } from './Button';
 import { DropdownMenu } from './DropdownMenu';
 import { HelpTip } from './HelpTip';
 import { Image } from './Image';
+import { LayerFailure } from './LayerFailure';
 import { MaskedField } from './MaskedField';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
@@ -19,6 +21,7 @@ import { Tabs } from './Tabs';
 import { TextField } from './TextField';
 import { Typeahead } from './Typeahead';
 import { themeTokens } from './themeTokens';
+import { useTrigger } from './useTrigger';
 
 function show(page: ReactNode) {
   const services = startStorefront();
@@ -127,6 +130,28 @@ test('tabbing out of a `Popover` closes it and focuses its button', async () => 
     await waitFor(() => expect(document.activeElement?.textContent).toBe('Save'));
     expect(choice.isConnected).toBe(false);
   }
+});
+
+test('a layer whose chunk could not be loaded shows an error message, and "Retry" opens it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = vi.fn(async () => () => <p>My lists</p>).mockRejectedValueOnce(new Error('Failed to fetch'));
+  const Layer = lazyComponent<ComponentProps<typeof LayerFailure>>(load, undefined, LayerFailure);
+  function Lists() {
+    const { control, layer } = useTrigger('dialog', undefined, undefined);
+    return (
+      <>
+        <Button {...control}>Save</Button>
+        {layer && <Layer {...layer} />}
+      </>
+    );
+  }
+  const { services } = show(<Lists />);
+  const button = screen.getByRole('button', { name: 'Save' });
+  await userEvent.click(button);
+  await waitFor(() => expect(services.modals.dialogs).toMatchObject([{ props: { title: 'Connection Lost' } }]));
+  expect(button.ariaExpanded).toBe('false');
+  act(() => services.modals.dialogs[0]?.close());
+  await screen.findByText('My lists');
 });
 
 test('the Tab key closes a menu and focuses its button', async () => {
