@@ -6,12 +6,12 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
 import { AddressEntry } from './AddressEntry';
-import { AddressForm } from './AddressForm';
+import { AddressForm, type AddressFormProps } from './AddressForm';
 import { texts } from './texts';
 import { useAddressBook } from './useAddressBook';
 import './AddressBook.css';
 
-export interface AddressBookProps {
+export interface AddressBookProps extends Pick<AddressFormProps, 'draft' | 'onDraftChange'> {
   /** Control for selecting an address. By default addresses can't be selected. */
   selectableAddresses?: 'radio' | 'button';
   selectAddressCallback?: (address: UserAddress, saveSelectedAddress?: boolean) => Promise<void> | void;
@@ -48,6 +48,8 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
       data={opened ?? {}}
       fetchSaved={book.fetchOpened}
       validateAddress={validateAddress}
+      draft={props.draft}
+      onDraftChange={props.onDraftChange}
       asksForContact={props.asksForContact}
       optionalFields={optionalFields}
       useContinueCopy={isAdding && selectableAddresses === 'button'}

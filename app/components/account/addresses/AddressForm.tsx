@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { getFormError } from '../../../shared/forms/errorText';
 import { FormButtons, focusFirstInvalid } from '../../../shared/forms/FormButtons';
@@ -16,11 +16,15 @@ import { LOCATION_FIELDS } from '../../context/addressRules/addressRules';
 import { Notice } from '../Notice';
 import { texts } from './texts';
 
-interface AddressFormProps {
+export interface AddressFormProps {
   /** Initial values. If they change, edited fields keep their values. */
   data: UserAddress;
   /** Fetches the current server state of the edited address, which another device may have changed. */
   fetchSaved?: () => Promise<UserAddress | undefined>;
+  /** Unsaved changes that `onDraftChange` has received before. */
+  draft?: UserAddress;
+  /** Called with the changed fields and the id if the form unmounts with unsaved changes, else with `undefined`. */
+  onDraftChange?: (draft?: UserAddress) => void;
   onSave?: (address: UserAddress) => void;
   onCancel?: () => void;
   /** Validates the address on the server before saving. */
@@ -42,7 +46,9 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const {
     asksForContact,
     data,
+    draft,
     fetchSaved,
+    onDraftChange,
     onSave,
     onCancel,
     validateAddress,
@@ -52,13 +58,32 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const services = useServices();
   const { addressList, analytics, config, mobileService } = services;
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
-  const { control, formState, getFieldState, handleSubmit, register } = useForm<Fields>({
+  const { control, formState, getFieldState, getValues, handleSubmit, register, reset, setValue } = useForm<Fields>({
     mode: 'onTouched',
     shouldFocusError: false,
     values: data,
     resetOptions: { keepDirtyValues: true },
   });
   const { dirtyFields } = formState;
+
+  const restoreDraft = useEffectEvent(() => {
+    const { id, ...changes } = draft ?? {};
+    if (id !== data.id) return;
+    for (const [name, value] of Object.entries(changes)) setValue(name as keyof Fields, value, { shouldDirty: true });
+  });
+  const storeDraft = useEffectEvent(() => {
+    const changes = getValues(undefined, { dirtyFields: true });
+    if (Object.keys(changes).length) onDraftChange?.({ ...changes, id: data.id });
+  });
+  useEffect(() => {
+    restoreDraft();
+    return () => storeDraft();
+  }, []);
+
+  function discardDraft(saved?: Fields) {
+    reset(saved);
+    onDraftChange?.();
+  }
 
   /** Returns label, error and validation of a field, which is required unless it is in `optionalFields`. */
   const getFieldRules = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
@@ -98,6 +123,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
       const saved = await addressList.saveAddress(validated);
       if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);
       setResult({ type: 'success', text: texts.changesSaved });
+      discardDraft(values);
       onSave?.(saved);
     } catch (reason) {
       // There is no reason if the shopper returns from the validation to edit the address.
@@ -189,6 +215,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
             variant="outline"
             onClick={() => {
               analytics.logEvent(ANALYTICS, 'cancel');
+              discardDraft();
               onCancel?.();
             }}
           >

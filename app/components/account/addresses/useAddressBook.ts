@@ -122,25 +122,26 @@ export function useAddressBook(props: AddressBookProps) {
     void applySelection({});
   }
 
-  /** Selects the current address, or opens the form if it is missing or incomplete. */
-  const start = useEffectEvent((saved: readonly UserAddress[]) => {
-    // The shopper has already opened or selected an address while the request was pending.
-    if (opened || selectedId) return;
-    const { currentAddress, hideAddressFormOnLoad } = props;
-    if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
-    if (selectableAddresses !== 'radio' || !currentAddress) return;
-    const match = findMatchingAddress(saved, currentAddress);
-    if (!match) return void (currentAddress.postal_code && add(currentAddress));
-    setSelectedId(match.id);
-    if (isAddressComplete(match, optionalFields)) void applySelection(match);
-    else void edit(match);
-  });
   const reopen = useEffectEvent((address: UserAddress) => {
     // The form is already open and may have changed fields.
     if (opened && opened.id === address.id) return;
     const saved = addressList.getAddressFromId(address.id);
     if (saved) void edit(saved);
     else void add(address);
+  });
+  /** Selects the current address. Opens the form if it is missing or incomplete, or has unsaved changes. */
+  const start = useEffectEvent((saved: readonly UserAddress[]) => {
+    // The shopper has already opened or selected an address while the request was pending.
+    if (opened || selectedId) return;
+    const { currentAddress, draft, hideAddressFormOnLoad } = props;
+    if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
+    if (selectableAddresses !== 'radio' || !currentAddress) return;
+    const match = findMatchingAddress(saved, currentAddress);
+    setSelectedId(match?.id);
+    if (draft) return reopen(draft);
+    if (!match) return void (currentAddress.postal_code && add(currentAddress));
+    if (isAddressComplete(match, optionalFields)) void applySelection(match);
+    else void edit(match);
   });
   useEffect(() => {
     // Another device may have changed the addresses. Uses the loaded ones if the request fails.

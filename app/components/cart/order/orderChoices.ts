@@ -26,6 +26,8 @@ interface OrderChoice {
   /** Contact that the order was placed with. */
   orderedContact?: CheckoutContact | null;
   deliveryAddress: UserAddress | null;
+  /** Unsaved changes in the address form. Without an id for a new address. */
+  addressDraft?: UserAddress;
   /** `null` until the step has been shown; `leaveUnattended: null` until the shopper has answered. */
   orderDeliveryInstructions: { leaveUnattended: boolean | null } | null;
   isBillingAddressSameAsDelivery: boolean;

@@ -111,6 +111,14 @@ export class CheckoutService {
     this.choices.update({ deliveryAddress });
   }
 
+  get addressDraft() {
+    return this.choices.current.addressDraft;
+  }
+
+  setAddressDraft(addressDraft?: UserAddress) {
+    this.choices.update({ addressDraft });
+  }
+
   /**
    * Delivery address of the edited order, unless the context has changed since; otherwise the address of the context.
    */

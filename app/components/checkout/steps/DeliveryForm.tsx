@@ -12,6 +12,7 @@ import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
 import { CONTACT_FIELDS, isAddressComplete, isLocationComplete } from '../../context/addressRules/addressRules';
+import { CheckoutService } from '../core/checkoutService';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './DeliveryForm.css';
@@ -32,14 +33,19 @@ interface DeliveryFormProps extends StepProps {
 export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
   const { address, error, onError, onSave, onCancel, ...step } = props;
   const services = useServices();
-  const { config } = services;
+  const { config, get } = services;
+  const checkout = get(CheckoutService);
   /** Selected in the address book, but not saved yet. */
   const [selected, setSelected] = useState<UserAddress>();
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const current = selected ?? address ?? {};
   const hasContact = isProfileContactComplete(services);
-  const validateAddress = config.enableExternalAddressValidation;
+  const formProps = {
+    validateAddress: config.enableExternalAddressValidation,
+    draft: checkout.addressDraft,
+    onDraftChange: (draft?: UserAddress) => checkout.setAddressDraft(draft),
+  };
 
   function enterEditMode() {
     setSelected(undefined);
@@ -89,7 +95,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
             <AddressBook
               selectableAddresses="radio"
               currentAddress={current}
-              validateAddress={validateAddress}
+              {...formProps}
               {...(hasContact ? { optionalFields: CONTACT_FIELDS } : { asksForContact: true })}
               selectAddressCallback={(next, isSavedAtOnce) => {
                 setSelected(next);
@@ -108,7 +114,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
       ) : (
         <AddressForm
           data={current}
-          validateAddress={validateAddress}
+          {...formProps}
           onSave={(next) => void save(next)}
           onCancel={onCancel}
           asksForContact={!hasContact}

@@ -899,6 +899,35 @@ test.each([
   expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(asksForName ? 1 : 0);
 });
 
+test('an unfinished address is kept while another page is open, until it is cancelled', async () => {
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  await services.auth.ready();
+  const props = { editMode: true, address: null, edit: noop, onSave: async () => {}, onError: noop, onCancel: noop };
+  const visitPage = () =>
+    render(
+      <ServicesContext value={services}>
+        <DeliveryForm {...props} />
+      </ServicesContext>,
+    );
+  const city = () => screen.findByRole<HTMLInputElement>('textbox', { name: /^City/ });
+  const { unmount } = visitPage();
+  await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));
+  await userEvent.clear(await city());
+  await userEvent.paste('Nome');
+  unmount();
+  const second = visitPage();
+  expect((await city()).value).toBe('Nome');
+  second.unmount();
+  const third = visitPage();
+  expect((await city()).value).toBe('Nome');
+  await userEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  third.unmount();
+  visitPage();
+  await screen.findByRole('button', { name: '+ Add New Address' });
+  await waitFor(() => expect(screen.getAllByRole('radio').length).toBeGreaterThan(0));
+  expect(screen.queryByRole('textbox', { name: /^City/ })).toBeNull();
+});
+
 test('the summary of the delivery step shows both address lines', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
