@@ -92,6 +92,8 @@ journey('adding wine to an order requires an age of 21', async ({ page, open }) 
   await page.locator('#search-nav-input').fill('wine');
   await page.keyboard.press('Enter');
   await page.getByText(/search results for 'wine'/).waitFor();
+  const hasFocus = () => page.getByRole('main').evaluate((main) => main.contains(document.activeElement));
+  await expectEventually(hasFocus, true);
   await button(page, /^Add to order/).click();
   await button(page, 'Continue').click();
   const dialog = page.getByRole('dialog');

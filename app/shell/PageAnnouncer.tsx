@@ -55,7 +55,7 @@ export const PageAnnouncer = observer(function PageAnnouncer() {
     // Keeps the focus in a text field, a dialog, or an element of the new page that was focused on purpose.
     if (
       activeElement?.closest(
-        `input:enabled, textarea, [role="dialog"]:not([inert])${hasClickedElement ? '' : ', #content'}`,
+        `input:enabled, textarea, [role="dialog"]:not([inert])${hasClickedElement ? '' : ', main'}`,
       )
     )
       return undefined;

@@ -49,9 +49,14 @@ export function focusRegion(region?: HTMLElement | null, options?: FocusOptions)
   return document.activeElement === region;
 }
 
+/** Returns the main landmark of the current page. Pages that cover `#content` have their own. */
+const findContent = () =>
+  document.querySelector<HTMLElement>('.fixed-content main') ??
+  document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
+
 /** Focuses the page's heading, or the content if there is none. */
 export function focusContent(options?: FocusOptions) {
-  const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
+  const content = findContent();
   if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
 }
 
@@ -60,7 +65,7 @@ export function focusContent(options?: FocusOptions) {
  * function that stops waiting.
  */
 export function focusNewContent() {
-  const content = document.querySelector(CONTENT_VIEW_SELECTOR);
+  const content = findContent();
   // At 400 % zoom the header fills the window: without scrolling, the new page would look like the previous one.
   const preventScroll = !content || content.getBoundingClientRect().top < window.innerHeight;
   let focused: Element | null;
