@@ -117,10 +117,11 @@ export class CartReview {
     return Boolean(store_product) && !isProductAvailable(store_product ?? {}, this.services.config);
   }
 
-  goToProductDetailsModal({ product_config, store_product }: CartItem, location?: string) {
+  goToProductDetailsModal(item: CartItem, location?: string) {
+    const { product_config, store_product } = item;
     const { config, productDetailsModal } = this.services;
     if (!store_product || (product_config && !config.enableEditConfigurableItems)) return;
-    productDetailsModal.open(store_product.id, { location: location ?? config.analyticsSourceKeys.checkout });
+    productDetailsModal.open(store_product.id, { item, location: location ?? config.analyticsSourceKeys.checkout });
   }
 
   incrementItem({ product_config, store_product }: CartItem) {

@@ -4,7 +4,7 @@ import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { succeeds } from '../../../shared/util/succeeds';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
@@ -134,6 +134,21 @@ export class CartService extends CartSync {
     else if (rootScope.previousState)
       void router.stateService.go(rootScope.previousState, rootScope.previousStateParams);
     await added;
+  }
+
+  /** Keeps quantity, note and substitution setting of the line. Closes the dialog on which the options were changed. */
+  async changeOptions(item: CartItem, options: ProductConfiguration) {
+    const { store } = this;
+    const { store_product: product, product_config: config } = item;
+    const { allow_substitutions, comment, quantity } = this.getItem(item, config?.options) ?? item;
+    this.services.modals.dismissAll();
+    if (!product) return;
+    // Before the removal, because pages react to an empty cart. The step is added to a line with the same options.
+    store.updateItemQuantity(product, quantity, options, quantity);
+    const changed = this.getItem(product, options);
+    if (changed && comment) store.updateItemComment(changed, comment);
+    if (changed && allow_substitutions !== undefined) store.updateItemAllowSubstitutions(changed, allow_substitutions);
+    await this.removeItem(item, config?.options);
   }
 
   clear() {

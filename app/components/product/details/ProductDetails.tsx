@@ -6,6 +6,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/tile/OfferTile';
@@ -30,7 +31,7 @@ const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
 
 /** Content of the product page and of the product dialog. */
 export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
-  const { placement = {}, isModal = false, location, message, quantity } = props;
+  const { item, placement = {}, isModal = false, location, message, quantity } = props;
   const { config, eComLightService, mobileService, rootScope, router } = useServices();
   const analytics = useAnalyticsProps();
   const { promoted, source } = placement;
@@ -51,7 +52,10 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
       {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverlay }} />}
       {message && <Alert type={message.type}>{message.content}</Alert>}
       {product ? (
-        <LoadedProduct key={product.id} {...{ product, placement, isModal, isAddOn, isOverlay, location, quantity }} />
+        <LoadedProduct
+          key={product.id}
+          {...{ product, placement, isModal, isAddOn, isOverlay, item, location, quantity }}
+        />
       ) : (
         <PlaceholderImage type="productDetails" />
       )}
@@ -76,6 +80,7 @@ export interface LoadedProductProps {
   /** The shopper adds products to a placed order. */
   isAddOn: boolean;
   isOverlay: boolean;
+  item?: CartItem;
   location?: string;
   quantity?: number;
 }

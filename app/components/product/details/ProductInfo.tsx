@@ -24,7 +24,7 @@ import { texts } from './texts';
 
 /** Title, rating, price, description, options and cart button of a product. */
 export const ProductInfo = observer(function ProductInfo(props: LoadedProductProps & { onReviews: () => void }) {
-  const { product, placement, isAddOn, isModal, onReviews, quantity } = props;
+  const { product, placement, isAddOn, isModal, item, onReviews, quantity } = props;
   const { auth, config, lang, mobileService, tagsService } = useServices();
   const [total, setTotal] = useState(0);
   const { ext_data, product_config, size_string } = product;
@@ -71,6 +71,7 @@ export const ProductInfo = observer(function ProductInfo(props: LoadedProductPro
           <LeadTimeNotice product={product} />
           <ConfigurableProduct
             product={product}
+            item={item}
             quantity={quantity}
             configType={product_config?.config_type}
             onTotalChange={setTotal}

@@ -1,3 +1,4 @@
+import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { ProductPlacement } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
@@ -10,6 +11,8 @@ export interface ProductDetailsOptions {
   message?: { type: 'warn-light'; content: string };
   /** Quantity to add to the cart, for a product with options. */
   quantity?: number;
+  /** Cart line whose options can be changed. */
+  item?: CartItem;
 }
 
 /** Opens a product in a dialog. */

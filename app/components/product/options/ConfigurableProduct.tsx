@@ -1,15 +1,16 @@
-import { dequal } from 'dequal';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
+import type { CartItem } from '../../../shared/records/cart';
 import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
 import { focusWithin } from '../../../shared/util/focusTrap';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { AddToList } from '../../lists/saved/AddToList';
+import { isConfigEqual } from './configuration';
 import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
 import { SavedChoices } from './savedChoices';
@@ -19,6 +20,8 @@ import { texts } from './texts';
 interface ConfigurableProductProps {
   product: StoreProduct;
   configType?: ProductConfig['config_type'];
+  /** Cart line whose options are changed. By default a new line is added. */
+  item?: CartItem;
   /** Quantity to add to the cart. */
   quantity?: number;
   /** Called with the price including the chosen options. */
@@ -46,12 +49,15 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
   </ul>
 );
 
-const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalChange }: ConfigurableProductProps) {
-  const { auth, config, get, lang, mobileService } = useServices();
+const OptionsForm = observer(function OptionsForm(props: ConfigurableProductProps) {
+  const { item, product, quantity, onTotalChange } = props;
+  const { auth, cartService, config, get, lang, mobileService } = useServices();
+  const options = item?.product_config?.options;
   const root = useRef<HTMLDivElement>(null);
   const savedChoices = get(SavedChoices);
   const [choices] = useState(() => {
     const initial = new OptionChoices(product, lang);
+    if (options) return initial.select(options);
     const saved = savedChoices.restore(product.id);
     return saved ? initial.copyFrom(saved) : initial;
   });
@@ -67,10 +73,12 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
   const reportTotal = useEffectEvent((price: number) => onTotalChange?.(price));
   useEffect(() => reportTotal(total), [total]);
   useEffect(() => {
-    const defaults = new OptionChoices(product, lang).configuration;
-    return get(UnsavedWork).register(() => !dequal(choices.configuration, defaults));
-  }, [choices, get, lang, product]);
-  useEffect(() => savedChoices.save(product.id, choices), [savedChoices, choices, product.id]);
+    const initial = options ?? new OptionChoices(product, lang).configuration;
+    return get(UnsavedWork).register(() => !isConfigEqual(choices.configuration, initial));
+  }, [choices, get, lang, options, product]);
+  useEffect(() => {
+    if (!options) savedChoices.save(product.id, choices);
+  }, [savedChoices, choices, options, product.id]);
 
   function focusFirstProblem() {
     const index = choices.options.findIndex((option) => choices.getProblem(option));
@@ -93,12 +101,18 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
             {validity}
           </Button>
         )}
-        <AddToCart
-          product={product}
-          initialQuantity={quantity}
-          configuration={configuration}
-          productOptionsValidated={isValid}
-        />
+        {item && options && !isConfigEqual(configuration, options) ? (
+          <Button disabled={!isValid} onClick={() => void cartService.changeOptions(item, configuration)}>
+            {texts.save}
+          </Button>
+        ) : (
+          <AddToCart
+            product={product}
+            initialQuantity={quantity}
+            configuration={configuration}
+            productOptionsValidated={isValid}
+          />
+        )}
       </div>
       {!mobileService.isMobile && totalPrice}
       {!isGuest && product.price_alert?.id && <PriceAlertButton product={product} source="pdp" />}

@@ -66,6 +66,17 @@ export class OptionChoices {
     return this;
   }
 
+  /** Selects the options of a cart line, as far as they are available in the current context. */
+  select(configuration: ProductConfiguration) {
+    const previous = new OptionChoices(this.product, this.lang);
+    previous.chosen.replace(configuration.map((entry) => [entry.id, entry]));
+    for (const { id, file } of configuration) {
+      const type = file?.name.toLowerCase().endsWith('.pdf') ? 'application/pdf' : 'image/*';
+      if (file) previous.uploads.set(id, { ...file, type, success: true, src: file.url });
+    }
+    return this.copyFrom(previous);
+  }
+
   get basePrice() {
     return this.product.sale_price || this.product.base_price;
   }

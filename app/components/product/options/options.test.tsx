@@ -4,12 +4,13 @@ import type { ReactNode } from 'react';
 import { expect, onTestFinished, test } from 'vitest';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem } from '../../../shared/records/cart';
-import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
+import type { ConfigChoice, ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
+import { CartReview } from '../../cart/core/cartReview';
 import { ConfigurableProduct } from './ConfigurableProduct';
 import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
-import { formatConfigForCart } from './configuration';
+import { formatConfigForCart, isConfigEqual } from './configuration';
 import { getItemLabel } from './configurationText';
 import { OptionChoices } from './optionChoices';
 
@@ -142,6 +143,34 @@ test('enables the cart button once all mandatory options are chosen', async () =
   await userEvent.click(add());
   const [line] = cartService.getItems();
   expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
+});
+
+test('a product opened from the cart shows the options of its line, and replaces them', async () => {
+  const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
+  const { cartService } = services;
+  await services.auth.ready();
+  const cake = await services.productsService.getProduct(421);
+  const choose = (flavor: string) => {
+    const choices = new OptionChoices(cake, services.lang);
+    const option = choices.options.find(({ name }) => name === 'Flavor') as ConfigOption;
+    choices.choose(option, option.items?.find(({ name }) => name === flavor) as ConfigChoice);
+    return choices.configuration;
+  };
+  await cartService.addItem(cake, 2, choose('Chocolate'));
+  const [line] = cartService.getItems() as [CartItem];
+  cartService.currentListStore?.updateItemComment(line, 'For Ada');
+  new CartReview(services).goToProductDetailsModal(line);
+  expect(await screen.findByRole('radio', { name: /^Chocolate/ })).toHaveProperty('checked', true);
+  await userEvent.click(screen.getByRole('radio', { name: /^Vanilla/ }));
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }));
+  const getLines = async () =>
+    (await services.cartApi.get(true)).items.map(({ comment, product_config, quantity }) => [
+      quantity,
+      comment,
+      isConfigEqual(product_config?.options, choose('Vanilla')),
+    ]);
+  await expect.poll(getLines).toEqual([[2, 'For Ada', true]]);
+  expect(services.modals.dialogs).toEqual([]);
 });
 
 test('the popover of preparation styles closes after the pointer has left it, and can be opened again', async () => {
