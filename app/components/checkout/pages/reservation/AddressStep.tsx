@@ -5,6 +5,7 @@ import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { AddressBook } from '../../../account/addresses/AddressBook';
 import { CONTACT_FIELDS } from '../../../context/addressRules/addressRules';
+import { CheckoutService } from '../../core/checkoutService';
 import { getContinueLabel } from '../../core/getContinueLabel';
 import { ContactFields } from './ContactFields';
 import { PickupStore } from './PickupStore';
@@ -20,7 +21,8 @@ export const AddressStep = observer(function AddressStep() {
 
 const Step = observer(function Step() {
   const services = useServices();
-  const { config, mobileService, shoppingSelectorService } = services;
+  const { config, get, mobileService, shoppingSelectorService } = services;
+  const checkout = get(CheckoutService);
   const { click } = useAnalyticsProps();
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
@@ -47,6 +49,8 @@ const Step = observer(function Step() {
           selectableAddresses="radio"
           currentAddress={step.initial}
           validateAddress={config.enableExternalAddressValidation}
+          draft={checkout.addressDraft}
+          onDraftChange={(draft) => checkout.setAddressDraft(draft)}
           asksForContact={step.asksForContact}
           optionalFields={step.asksForContact ? [] : CONTACT_FIELDS}
           selectAddressCallback={step.select}
