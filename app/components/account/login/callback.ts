@@ -33,6 +33,7 @@ const loadProcessor = loadOnce(() => import('./processCallback'));
 export const callbackState: ReactStateDeclaration = {
   name: STATE_NAME,
   url: `/social-redirect/:provider?${PARAMS.join('&')}`,
+  data: { fetch: loadProcessor },
   resolve: [{ token: 'code', resolveFn: loadProcessor }],
 };
 

@@ -26,13 +26,16 @@ export async function switchToGuestStore(
   showUnavailableMessage(services, accountItems, store);
 }
 
-/** Lists the guest's items that the account's store doesn't sell, in a message on the next page. */
-export async function reportUnavailableItems(services: Services, guestItems: readonly CartItem[]) {
-  const { auth, cartApi } = services;
-  const { items, order } = await cartApi.get(true);
+/**
+ * Lists the guest's items that the account's store doesn't sell, in a message on the next page. Requires the cart of the
+ * account.
+ */
+export function reportUnavailableItems(services: Services, guestItems: readonly CartItem[]) {
+  const { auth, cartStoreService } = services;
+  const { serverState: cart } = cartStoreService;
   // In order edit mode the items are added to the regular cart later.
-  if (order) return;
-  const unavailable = guestItems.filter((item) => !includesItem(items, item));
+  if (!cart || cart.order) return;
+  const unavailable = guestItems.filter((item) => !includesItem(cart.items, item));
   showUnavailableMessage(services, unavailable, auth.user?.store);
 }
 

@@ -155,7 +155,7 @@ async function keepGuestContext(services: Services, guestItems: readonly CartIte
     await switchToGuestStore(services, guestItems, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
-  if (!isStoreChosen) await fetchOptional(() => reportUnavailableItems(services, guestItems));
+  if (!isStoreChosen) reportUnavailableItems(services, guestItems);
 }
 
 export async function detectLogin({ anonymousIdService, auth, rootScope }: Services) {

@@ -50,6 +50,14 @@ test.each<[url: string, provider: string | undefined, text?: string]>([
   expect(login.mock.calls).toEqual(provider ? [[request]] : []);
 });
 
+test('the chunk of the next page is loaded while the login request is pending', async () => {
+  const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  services.legacyStorage.setItem('redirectUrl', { state: 'main.faq' });
+  const load = vi.spyOn(services.router.stateRegistry.get('main.faq')?.data, 'fetch');
+  onTestFinished(sandbox.holdRequest('POST /auth/external'));
+  await expect.poll(() => load.mock.calls.length).toBe(1);
+});
+
 test('a callback can be retried after a connection loss', async () => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
   vi.spyOn(services.get(AuthApi), 'loginExternal').mockImplementationOnce((body) => {

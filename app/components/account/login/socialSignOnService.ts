@@ -6,6 +6,7 @@ import { isOtherShopper } from '../../../platform/session/userSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
+import { prefetchPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { resumeCheckout } from '../../cart/side/sideCartCheckout';
 import { openHostedOrder, showHostedOrderError } from '../orders/openHostedOrder';
@@ -64,7 +65,10 @@ export class SocialSignOnService {
     const { auth, get, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
     await sendPendingGuestChanges(this.services);
-    await this.logIn(() => get(AuthApi).loginExternal(request), auth.user);
+    const login = this.logIn(() => get(AuthApi).loginExternal(request), auth.user);
+    // The page that `continueAfterLogin` opens.
+    void prefetchPage(this.services, (legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME).state);
+    await login;
   }
 
   private async logIn(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined): Promise<void> {
