@@ -1,3 +1,4 @@
+import { LOGIN_CONTEXTS } from '../../components/account/login/loginContexts';
 import { shell } from '../../platform/device/shell';
 import { wait } from '../../shared/util/wait';
 import { withFallback } from '../../shared/util/withFallback';
@@ -28,12 +29,12 @@ export class PageAnalytics {
   constructor(protected readonly services: Services) {}
 
   start() {
-    const { get, rootScope } = this.services;
+    const { get, registrationService, rootScope } = this.services;
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggedIn') return;
       void this.identify();
-      // A login before the checkout may be followed by a redirect.
-      get(ThirdPartyLoading).allow();
+      // The page unloads soon.
+      if (registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) get(ThirdPartyLoading).allow();
     });
   }
 
