@@ -1,15 +1,17 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { fetchOptional } from './fetchOptional';
 
-test.each([
-  ['a failure, without a retry', () => Promise.reject(new Error())],
-  ['the timeout', () => new Promise(() => {})],
-])('`fetchOptional` resolves to `undefined` after %s', async (_, respond) => {
+const failure = () => Promise.reject(new Error());
+
+test.each<[behavior: string, attempts: (() => Promise<string>)[], expected?: string]>([
+  ['retries once after a failure', [failure, async () => 'Yes'], 'Yes'],
+  ['resolves to `undefined` after a second failure', [failure, failure]],
+  ['resolves to `undefined` after the timeout', [() => new Promise(() => {})]],
+])('`fetchOptional` %s', async (_, attempts, expected) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const request = vi.fn(respond);
-  const reply = fetchOptional(request);
+  const next = attempts.values();
+  const request = fetchOptional(async () => next.next().value?.() ?? 'Too many attempts');
   await vi.advanceTimersByTimeAsync(2000);
-  await expect(reply).resolves.toBeUndefined();
-  expect(request).toHaveBeenCalledOnce();
+  await expect(request).resolves.toBe(expected);
 });

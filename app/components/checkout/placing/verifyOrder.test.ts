@@ -80,6 +80,8 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
     const shop = await openCheckout(shopper);
     const sent = vi.spyOn(globalThis, 'fetch');
     await change(shop);
+    // A single server error doesn't skip a check.
+    for (const path of ['cart', 'cart/reservation', 'user', 'user_addresses']) shop.sandbox.fail(`GET /${path}`, 503);
     await expect(shop.placeOrder()).rejects.toThrow(`because ${what} changed meanwhile`);
     await waitFor(() => expect(shop.openDialog).toHaveBeenCalledOnce());
     const writes = sent.mock.calls.filter(
