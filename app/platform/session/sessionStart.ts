@@ -25,16 +25,16 @@ export async function startSession(services: Services): Promise<User | undefined
 }
 
 /** Retries after a lost connection, a server error or a 429. */
-async function retryTwice<Reply>(services: Services, request: () => Promise<Reply>, retries = 2): Promise<Reply> {
-  try {
-    return await request();
-  } catch (failure) {
-    const hasResponse = readApiError(failure).status > 0;
-    const isTemporary = hasResponse ? !isRejected(failure) : isConnectionLost(failure);
-    if (!retries || !isTemporary || services.maintenance.active) throw failure;
-    if (hasResponse) await wait(BUSY_DELAY);
-    return retryTwice(services, request, retries - 1);
-  }
+async function retryTwice<Reply>(services: Services, request: () => Promise<Reply>): Promise<Reply> {
+  for (let retries = 2; ; retries--)
+    try {
+      return await request();
+    } catch (failure) {
+      const hasResponse = readApiError(failure).status > 0;
+      const isTemporary = hasResponse ? !isRejected(failure) : isConnectionLost(failure);
+      if (!retries || !isTemporary || services.maintenance.active) throw failure;
+      if (hasResponse) await wait(BUSY_DELAY);
+    }
 }
 
 async function createSession(services: Services): Promise<void> {
