@@ -86,6 +86,19 @@ journey(
 );
 
 journey(
+  'the checkout page shows the order while the profile is loading',
+  async ({ page, open, sandbox }) => {
+    const release = sandbox.holdRequest('GET /user/profile');
+    await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 118, cart: BANANAS, hasTimeslot: true });
+    await page.getByText('48 items').waitFor();
+    release();
+    await button(page, 'Place Order').first().click();
+    await page.getByRole('heading', { name: /^Your order will be ready for pickup/ }).waitFor();
+  },
+  { profile: 'inAppCheckout', only: 'phone' },
+);
+
+journey(
   'a delivery order requires a served address and has delivery instructions and a tip',
   async ({ page, open }) => {
     await open(REVIEW, { signedIn: 'olivia', intent: 'delivery', cart: BANANAS });

@@ -88,7 +88,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
           <BackButton />
           <h1>{texts.checkout}</h1>
         </DialogBar>
-        <main data-waiting={isLoading || undefined}>
+        <main inert={isLoading}>
           {steps}
           {summary}
           <Terms />
@@ -99,7 +99,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     <div ref={page} id="checkout-page-desktop-container" className="checkout-page" tabIndex={-1}>
       <ModifyOrderBanner />
       <SimplifiedHeader screenReaderTitle={texts.checkout} />
-      <main data-waiting={isLoading || undefined}>
+      <main inert={isLoading}>
         <div>
           {steps}
           <div className="checkout-page-order">
