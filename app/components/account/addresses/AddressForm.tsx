@@ -23,7 +23,7 @@ export interface AddressFormProps {
   fetchSaved?: () => Promise<UserAddress | undefined>;
   /** Unsaved changes that `onDraftChange` has received before. */
   draft?: UserAddress;
-  /** Called with the changed fields and the id if the form unmounts with unsaved changes, else with `undefined`. */
+  /** Called when the form unmounts: with its id and the changed fields, or with `undefined` if nothing is unsaved. */
   onDraftChange?: (draft?: UserAddress) => void;
   onSave?: (address: UserAddress) => void;
   onCancel?: () => void;
@@ -73,17 +73,14 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   });
   const storeDraft = useEffectEvent(() => {
     const changes = getValues(undefined, { dirtyFields: true });
-    if (Object.keys(changes).length) onDraftChange?.({ ...changes, id: data.id });
+    onDraftChange?.(Object.keys(changes).length ? { ...changes, id: data.id } : undefined);
   });
   useEffect(() => {
     restoreDraft();
     return () => storeDraft();
   }, []);
-
-  function discardDraft(saved?: Fields) {
-    reset(saved);
-    onDraftChange?.();
-  }
+  // Overrides `resetOptions`, which also apply to `reset`.
+  const clearChanges = (values: Fields) => reset(values, { keepDirtyValues: false });
 
   /** Returns label, error and validation of a field, which is required unless it is in `optionalFields`. */
   const getFieldRules = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
@@ -123,7 +120,9 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
       const saved = await addressList.saveAddress(validated);
       if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);
       setResult({ type: 'success', text: texts.changesSaved });
-      discardDraft(values);
+      clearChanges(values);
+      // The form may have unmounted during the request.
+      onDraftChange?.();
       onSave?.(saved);
     } catch (reason) {
       // There is no reason if the shopper returns from the validation to edit the address.
@@ -215,7 +214,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
             variant="outline"
             onClick={() => {
               analytics.logEvent(ANALYTICS, 'cancel');
-              discardDraft();
+              clearChanges(data);
               onCancel?.();
             }}
           >

@@ -138,10 +138,10 @@ export function useAddressBook(props: AddressBookProps) {
     if (selectableAddresses !== 'radio' || !currentAddress) return;
     const match = findMatchingAddress(saved, currentAddress);
     setSelectedId(match?.id);
-    if (draft) return reopen(draft);
-    if (!match) return void (currentAddress.postal_code && add(currentAddress));
-    if (isAddressComplete(match, optionalFields)) void applySelection(match);
-    else void edit(match);
+    if (match && isAddressComplete(match, optionalFields)) void applySelection(match);
+    else if (match) void edit(match);
+    else if (currentAddress.postal_code) void add(currentAddress);
+    if (draft) reopen({ id: draft.id });
   });
   useEffect(() => {
     // Another device may have changed the addresses. Uses the loaded ones if the request fails.

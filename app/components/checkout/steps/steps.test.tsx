@@ -902,30 +902,38 @@ test.each([
 test('an unfinished address is kept while another page is open, until it is cancelled', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   await services.auth.ready();
-  const props = { editMode: true, address: null, edit: noop, onSave: async () => {}, onError: noop, onCancel: noop };
-  const visitPage = () =>
-    render(
+  const [home] = await services.addressList.fetchAddresses();
+  const address = { ...home, id: undefined, instructions: undefined };
+  const onSave = vi.fn().mockResolvedValue(undefined);
+  const props = { editMode: true, address, edit: noop, onSave, onError: noop, onCancel: noop };
+  const getField = (name: string) => screen.findByRole<HTMLInputElement>('textbox', { name: new RegExp(`^${name}`) });
+  const visitPage = async (change: () => Promise<void>) => {
+    const { unmount } = render(
       <ServicesContext value={services}>
         <DeliveryForm {...props} />
       </ServicesContext>,
     );
-  const city = () => screen.findByRole<HTMLInputElement>('textbox', { name: /^City/ });
-  const { unmount } = visitPage();
-  await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));
-  await userEvent.clear(await city());
-  await userEvent.paste('Nome');
-  unmount();
-  const second = visitPage();
-  expect((await city()).value).toBe('Nome');
-  second.unmount();
-  const third = visitPage();
-  expect((await city()).value).toBe('Nome');
-  await userEvent.click(screen.getByRole('button', { name: 'Cancel' }));
-  third.unmount();
-  visitPage();
-  await screen.findByRole('button', { name: '+ Add New Address' });
-  await waitFor(() => expect(screen.getAllByRole('radio').length).toBeGreaterThan(0));
-  expect(screen.queryByRole('textbox', { name: /^City/ })).toBeNull();
+    await change();
+    unmount();
+  };
+  const enter = async (name: string, text: string) => {
+    await userEvent.clear(await getField(name));
+    if (text) await userEvent.paste(text);
+  };
+  await visitPage(async () => {
+    await clickButton('+ Add New Address');
+    await enter('City', 'Nome');
+  });
+  await visitPage(() => enter('Address 1', '5 Elm Street'));
+  await visitPage(async () => {
+    expect([(await getField('City')).value, (await getField('Address 1')).value]).toEqual(['Nome', '5 Elm Street']);
+    await clickButton('Cancel');
+  });
+  await visitPage(async () => {
+    await screen.findByRole('radio', { checked: true });
+    await clickButton('Save');
+    await waitFor(() => expect(onSave.mock.calls).toEqual([[home, false]]));
+  });
 });
 
 test('the summary of the delivery step shows both address lines', async () => {
