@@ -25,6 +25,8 @@ interface OrderChoice {
   contact: CheckoutContact | null;
   /** Contact that the order was placed with. */
   orderedContact?: CheckoutContact | null;
+  /** The shopper has confirmed the default store. */
+  isStoreConfirmed?: boolean;
   deliveryAddress: UserAddress | null;
   /** Unsaved changes in the address form. Without an id for a new address. */
   addressDraft?: UserAddress;

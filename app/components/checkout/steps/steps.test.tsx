@@ -8,6 +8,7 @@ import { deferred } from '../../../shared/util/deferred';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import type { CartCompareResult } from '../../context/compare/compareCartService';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway, type PaymentGatewayService } from '../../payment/core/paymentGateway';
@@ -824,21 +825,20 @@ test('changing the store releases the reservation before the cart is validated',
 });
 
 test('the default store has to be confirmed once, not again after a reload', async () => {
-  const openPage = async () => {
-    const { services } = startServices('/404', {
-      profile: 'inAppCheckout',
-      shopper: { ...SHOPPERS.pickup, storeId: 312 },
-    });
-    await services.auth.ready();
-    services.auth.updateLocalUser({ has_changed_store: true });
-    return { flow: new CheckoutFlow(services), store: services.auth.user?.store as Store };
-  };
-  const { flow, store } = await openPage();
+  const { services } = startServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { ...SHOPPERS.pickup, storeId: 312 },
+  });
+  // The first page removes stored choices.
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  services.auth.updateLocalUser({ has_changed_store: true });
+  const flow = new CheckoutFlow(services);
   expect(flow.steps.missing).toBe('pickup');
-  await flow.saveStore(store);
+  await flow.saveStore(services.auth.user?.store as Store);
   expect(flow.steps.missing).toBe('schedule');
-  const { flow: reloaded } = await openPage();
-  expect(reloaded.steps.missing).toBe('schedule');
+  window.dispatchEvent(new Event('pagehide'));
+  services.get(OrderChoices).start();
+  expect(new CheckoutFlow(services).steps.missing).toBe('schedule');
 });
 
 test('the selection can’t change while the store is being saved; a failure shows an error', async () => {

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
-import { withSessionStorage } from '../../../platform/storage/legacyStorage';
 import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
+import { OrderChoices } from '../../cart/order/orderChoices';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
 import { isAvailable } from '../../context/timeslots/timeslotEntry';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -11,9 +11,6 @@ import { CHECKOUT_STEPS } from '../core/steps';
 import { getOrderedSteps, type StepName } from './stepOrder';
 
 const { BANNER, CART, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP, SCHEDULE } = CHECKOUT_STEPS;
-
-/** Session storage key: the shopper has confirmed the store in this tab. */
-const STORE_CONFIRMED_KEY = 'kovra-store-confirmed';
 
 /** Which steps exist, which are complete and which one is open. */
 export class StepsState {
@@ -37,7 +34,7 @@ export class StepsState {
     this.configured = getOrderedSteps(services.config.newCheckoutFlow.checkoutPage.stepsOrder);
     this.isStoreConfirmed =
       services.get(CheckoutService).stepsStatuses.pickup.valid ||
-      Boolean(withSessionStorage((tab) => tab.getItem(STORE_CONFIRMED_KEY)));
+      Boolean(services.get(OrderChoices).current.isStoreConfirmed);
     makeAutoObservable<this, 'configured'>(this, { configured: false }, { deep: false });
   }
 
@@ -124,7 +121,7 @@ export class StepsState {
 
   confirmStore() {
     this.isStoreConfirmed = true;
-    withSessionStorage((tab) => tab.setItem(STORE_CONFIRMED_KEY, 'true'));
+    this.services.get(OrderChoices).update({ isStoreConfirmed: true });
   }
 
   edit(step: StepName, isOpenedByShopper = true) {
