@@ -60,6 +60,7 @@ test('active filters keep the order in which they were added; each button remove
   await userEvent.click(screen.getAllByRole('button', { name: 'Reset' })[0] as HTMLElement);
   await waitFor(() => expect(getUrl()).toBe(CATEGORY));
   expect(crumbs()).toEqual([]);
+  await waitFor(() => expect(document.activeElement?.closest('#filters-bar')).toBeTruthy());
 });
 
 test.each([

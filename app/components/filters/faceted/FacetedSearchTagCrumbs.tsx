@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
+import { FILTERS_ID } from '../useToggledFilter';
 import { FacetedSearchService } from './facetedSearchService';
 import './FacetedSearchTagCrumbs.css';
 import { texts } from './texts';
@@ -19,7 +20,7 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
     const left = tagCrumbsArray.filter((_, index) => index !== position);
     const getNames = (kind: string) => left.filter(({ type }) => type === kind).map(({ name }) => name);
     const filters = { tags: getNames('tags'), brands: getNames('brand_name') };
-    void facets.filterBy(filters, { toggledFilterId: getId(Math.max(0, position - 1)) });
+    void facets.filterBy(filters, { toggledFilterId: left.length ? getId(Math.max(0, position - 1)) : FILTERS_ID });
   }
 
   return (
@@ -44,7 +45,7 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
         <Button
           variant="link"
           size="small"
-          onClick={() => void facets.filterBy({ tags: [], brands: [] }, { toggledFilterId: getId(0) })}
+          onClick={() => void facets.filterBy({ tags: [], brands: [] }, { toggledFilterId: FILTERS_ID })}
         >
           {texts.reset}
         </Button>
