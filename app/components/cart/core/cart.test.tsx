@@ -477,6 +477,17 @@ test('an add after a while re-fetches the store, which another device may have c
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
+test('a page change after a while re-fetches cart and store, which another device may have changed', async () => {
+  const { cartService, product, services } = await openCart({ shopper: { signedIn: 'emma' } });
+  await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
+  await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  await services.router.stateService.go('main.forgotPassword');
+  await waitFor(() => expect(cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
+});
+
 test('adding a product that the store selected on another device doesn’t sell shows a message and the new store', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { storeId: 312 } });
   const yogurt = await product(538);

@@ -43,12 +43,18 @@ export function registerCartListeners(services: Services) {
     cartService.resync();
   });
   window.addEventListener('online', () => cartService.resync());
-  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user regularly.
   let checkedAt = Date.now();
-  rootScope.on('cartService', () => {
-    if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;
+  /** Re-fetches the user at most once a minute, because cart responses don't contain the store. */
+  function refetchStaleUser() {
+    if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return false;
     checkedAt = Date.now();
     void get(ContextSync).refetch();
+    return true;
+  }
+  rootScope.on('cartService', refetchStaleUser);
+  // Browsing sends no cart requests, so the cart would stay outdated. Guests have one device.
+  router.transitionService.onSuccess({}, () => {
+    if (shopper?.status !== 'trial' && refetchStaleUser()) cartService.refresh();
   });
   let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
