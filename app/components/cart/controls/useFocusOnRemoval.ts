@@ -3,6 +3,8 @@ import { useLayoutEffect, useRef } from 'react';
 const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists, .price-alerts, .substitutions';
 const ROW =
   '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li), .price-alerts li, .substitution-product';
+/** Opens the product details. */
+const NAME = '.item-name, .review-product';
 /** Focus targets by priority. */
 const CONTROLS = [
   '.item-remove, .review-remove',
@@ -25,8 +27,10 @@ export function useFocusOnRemoval<Row extends HTMLElement>() {
       const rows = [...screen.querySelectorAll(ROW)];
       const place = rows.indexOf(element as Element);
       const near = rows[place + 1] ?? rows[place - 1] ?? screen;
+      // The row was not removed with its button: another one has replaced it, because its options were changed.
+      const targets = document.activeElement?.matches(NAME) ? [NAME, ...CONTROLS] : CONTROLS;
       setTimeout(() => {
-        const controls = CONTROLS.map((selector) => near.querySelector<HTMLElement>(selector));
+        const controls = targets.map((selector) => near.querySelector<HTMLElement>(selector));
         controls.find(Boolean)?.focus();
       });
     };

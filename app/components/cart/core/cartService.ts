@@ -136,18 +136,19 @@ export class CartService extends CartSync {
     await added;
   }
 
-  /** Keeps quantity, note and substitution setting of the line. Closes the dialog on which the options were changed. */
+  /** Keeps quantity, note and substitution setting of the line. Merges it with a line that has the same options. */
   async changeOptions(item: CartItem, options: ProductConfiguration) {
     const { store } = this;
     const { store_product: product, product_config: config } = item;
     const { allow_substitutions, comment, quantity } = this.getItem(item, config?.options) ?? item;
-    this.services.modals.dismissAll();
     if (!product) return;
-    // Before the removal, because pages react to an empty cart. The step is added to a line with the same options.
+    // Before the removal, because pages react to an empty cart.
     store.updateItemQuantity(product, quantity, options, quantity);
     const changed = this.getItem(product, options);
-    if (changed && comment) store.updateItemComment(changed, comment);
-    if (changed && allow_substitutions !== undefined) store.updateItemAllowSubstitutions(changed, allow_substitutions);
+    if (changed && comment && comment !== changed.comment)
+      store.updateItemComment(changed, [changed.comment, comment].filter(Boolean).join(', '));
+    if (changed && allow_substitutions !== undefined && changed.allow_substitutions === undefined)
+      store.updateItemAllowSubstitutions(changed, allow_substitutions);
     await this.removeItem(item, config?.options);
   }
 

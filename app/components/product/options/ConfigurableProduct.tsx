@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -51,7 +52,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 
 const OptionsForm = observer(function OptionsForm(props: ConfigurableProductProps) {
   const { item, product, quantity, onTotalChange } = props;
-  const { auth, cartService, config, get, lang, mobileService } = useServices();
+  const { auth, cartService, config, get, lang, mobileService, modals } = useServices();
   const options = item?.product_config?.options;
   const root = useRef<HTMLDivElement>(null);
   const savedChoices = get(SavedChoices);
@@ -80,6 +81,12 @@ const OptionsForm = observer(function OptionsForm(props: ConfigurableProductProp
     if (!options) savedChoices.save(product.id, choices);
   }, [savedChoices, choices, options, product.id]);
 
+  function changeOptions(line: CartItem) {
+    // The focus returns to the line before the changed one replaces it.
+    flushSync(() => modals.dismissAll());
+    void cartService.changeOptions(line, configuration);
+  }
+
   function focusFirstProblem() {
     const index = choices.options.findIndex((option) => choices.getProblem(option));
     const option = root.current?.querySelectorAll('.product-option')[index];
@@ -102,7 +109,7 @@ const OptionsForm = observer(function OptionsForm(props: ConfigurableProductProp
           </Button>
         )}
         {item && options && !isConfigEqual(configuration, options) ? (
-          <Button disabled={!isValid} onClick={() => void cartService.changeOptions(item, configuration)}>
+          <Button disabled={!isValid} onClick={() => changeOptions(item)}>
             {texts.save}
           </Button>
         ) : (

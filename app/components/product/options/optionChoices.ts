@@ -62,6 +62,8 @@ export class OptionChoices {
       else if (option.type === 'multiple_selection') for (const item of items) this.toggle(option, item);
       else if (items[0]) this.choose(option, items[0]);
       else this.setText(option, previous.getText(option));
+      const lastChosen = option.items?.findLastIndex((item) => this.isChosen(option, item)) ?? -1;
+      if (lastChosen >= INITIAL_ITEMS[option.type]) this.visibleCounts.set(option.id, lastChosen + 1);
     }
     return this;
   }
