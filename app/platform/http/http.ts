@@ -27,6 +27,11 @@ interface RequestOptions<Reply> {
    * for a GET.
    */
   isRepeatable?: boolean;
+  /**
+   * An action of the shopper depends on the request: after a lost connection it is repeated once the shopper clicks
+   * "Retry", and the action continues. Only for requests that are repeatable.
+   */
+  waitsForRetry?: boolean;
   /** Replaces the stored session token. */
   token?: string;
   /** Lets the request outlive the page. On `pagehide` pass `token`, too: reading the stored one is async. */
@@ -113,7 +118,11 @@ export class Http {
   }
 
   /** Rejects with an `ApiFailure`, after showing an error message unless the request is `quiet`. */
-  readonly request: Request = async (method, path, { query = {}, quiet, isRepeatable, ...options } = {}) => {
+  readonly request: Request = async (
+    method,
+    path,
+    { query = {}, quiet, isRepeatable, waitsForRetry, ...options } = {},
+  ) => {
     const { configConstants, errorInspector } = this.services;
     const apiPath = path instanceof URL ? undefined : encodePath(path);
     const params = Object.fromEntries(Object.entries(query).filter(([, value]) => value !== null));
@@ -131,9 +140,11 @@ export class Http {
           canRepeat = false;
           continue;
         }
+        const isRetryOffered = waitsForRetry && !reason.status;
+        if (isRetryOffered && (await errorInspector.askToRetry())) continue;
         this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
-        if (!isQuiet) errorInspector.showError(reason);
+        if (!isQuiet && !isRetryOffered) errorInspector.showError(reason);
         throw reason;
       }
     }

@@ -93,6 +93,7 @@ export class AuthApi {
   }
 
   private handOff(path: PathPart[], body: object) {
-    return this.services.http.request<HandOff>('POST', path, { body, quiet: QUIET_FOR_GUESTS, isRepeatable: true });
+    const options = { quiet: QUIET_FOR_GUESTS, isRepeatable: true, waitsForRetry: true };
+    return this.services.http.request<HandOff>('POST', path, { body, ...options });
   }
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Services } from '../../shell/services';
 import { ErrorModal } from './ErrorModal';
-import type { DialogContent, DialogHandle, DialogProps } from './modals';
+import type { DialogContent, DialogHandle, DialogOptions, DialogProps } from './modals';
 import { texts } from './texts';
 
 interface ErrorModalOptions {
@@ -38,13 +38,14 @@ export class ErrorModalService {
     options?: ErrorModalOptions,
   ): Promise<void> {
     // A message without a choice stays open if the phone's offline page appears.
-    return this.openDialog({ message, okText, cancelText, title, ...options }, !cancelText).result;
+    return this.openDialog({ message, okText, cancelText, title, ...options }, { staysOpenOffline: !cancelText })
+      .result;
   }
 
   /** Like `open`, but returns the dialog: the caller can close a message that is no longer true. */
-  openDialog(fields: ErrorModalFields, staysOpenOffline = false): DialogHandle<void> {
+  openDialog(fields: ErrorModalFields, options?: DialogOptions): DialogHandle<void> {
     const label = fields.title || texts.error;
-    return this.services.modals.open(() => ErrorModal, fields, { ...OPTIONS, label, staysOpenOffline });
+    return this.services.modals.open(() => ErrorModal, fields, { ...OPTIONS, label, ...options });
   }
 
   /** Shows a message with an OK button; default: "Something went wrong". Resolves once it is closed, never rejects. */

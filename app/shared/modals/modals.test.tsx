@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { clickButton, openShop } from '../../testing';
 import type { DialogHandle, DialogProps } from './modals';
 
 const TestDialog = ({ name, close }: { name: string } & DialogProps<string>) => (
@@ -69,11 +69,19 @@ test('a transition closes open dialogs; dialogs requested during the transition 
   expect(screen.queryByText('before')).toBeNull();
 });
 
-test('an error message appears if the chunk of a dialog can’t be loaded', async () => {
+test('“Retry” opens a dialog whose chunk could not be loaded; without a retry its result rejects', async () => {
   const { services } = await openPage('/404');
   const failure = new TypeError('Failed to fetch');
-  await expect(services.modals.open(() => Promise.reject(failure), {}).result).rejects.toBe(failure);
-  expect(await screen.findByText('Something went wrong...')).toBeTruthy();
+  const load = vi.fn(async () => TestDialog).mockRejectedValueOnce(failure);
+  const retried = services.modals.open(load, { name: 'late' });
+  await clickButton('Retry');
+  await userEvent.click(await screen.findByText('late'));
+  expect(await retried.result).toBe('late answered');
+
+  const { result } = services.modals.open(() => Promise.reject(failure), {});
+  await screen.findByText('Connection Lost');
+  await userEvent.keyboard('{Escape}');
+  await expect(result).rejects.toBe(failure);
 });
 
 test('`ConfirmationModal.open` resolves to true only after a click on the confirm button', async () => {

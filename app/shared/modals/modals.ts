@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
+import { reloadIfOnline } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** Props that every dialog component gets in addition to its own. */
@@ -10,7 +11,7 @@ export interface DialogProps<Result = void> {
   dismiss: (reason?: unknown) => void;
 }
 
-interface DialogOptions {
+export interface DialogOptions {
   /** Escape dismisses the dialog. Default: true. */
   keyboard?: boolean;
   /** `false`: no backdrop; "static": a click on the backdrop doesn't dismiss the dialog. */
@@ -159,12 +160,13 @@ export class Modals {
     this.pendingDialogs = withoutClosed(this.pendingDialogs);
   }
 
-  private async load(dialog: ModalDialog, content: DialogContent<object>) {
+  private async load(dialog: ModalDialog, content: DialogContent<object>, isRetry = false): Promise<void> {
     try {
       dialog.Content = await fetchContent(content);
     } catch (reason) {
+      if (isRetry && (await reloadIfOnline(window.location.href))) return;
+      if (await this.services.errorInspector.askToRetry()) return this.load(dialog, content, true);
       dialog.dismiss(reason);
-      await this.services.errorModalService.showMessage();
     }
   }
 }

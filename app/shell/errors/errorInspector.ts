@@ -64,28 +64,39 @@ export class ErrorInspector {
     await open().finally(() => this.openMessages.delete(text));
   }
 
-  /** Shows the "Connection Lost" dialog once. "Retry" runs the callbacks of all calls since it was opened. */
+  /**
+   * Shows the "Connection Lost" dialog once. "Retry" runs the callbacks of all calls since it was opened. Resolves once
+   * the dialog is closed and the callback is done.
+   */
   async showConnectionError(retryAction: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
-    const { errorModalService } = this.services;
+    const { errorModalService, offline } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
-    if (this.services.offline.isOfflinePageShown) return;
+    if (offline.isOfflinePageShown) return;
+    const dialog =
+      (this.pendingRetries.size && this.connectionDialog) ||
+      errorModalService.openDialog(
+        { message: connectionLostMessage, okText: retry, title: connectionLost },
+        // The transition may wait for the retry.
+        { opensDuringPageChange: true },
+      );
+    this.connectionDialog = dialog;
     this.pendingRetries.add(retryAction);
-    if (this.pendingRetries.size > 1) return;
-    this.connectionDialog = errorModalService.openDialog({
-      message: connectionLostMessage,
-      okText: retry,
-      title: connectionLost,
+    const isRetried = await succeeds(dialog.result);
+    if (this.pendingRetries.delete(retryAction) && isRetried) await succeeds(retryAction());
+  }
+
+  /** Shows the "Connection Lost" dialog. Resolves to true after a click on "Retry", to false if it was closed. */
+  async askToRetry() {
+    let isRetried = false;
+    await this.showConnectionError(async () => {
+      isRetried = true;
     });
-    const isRetried = await succeeds(this.connectionDialog.result);
-    const retryActions = [...this.pendingRetries];
-    this.pendingRetries.clear();
-    if (isRetried) await Promise.allSettled(retryActions.map((retryAction) => retryAction()));
+    return isRetried;
   }
 
   /** Removes a retry callback that is no longer needed, and closes the dialog if it was the only one. */
   cancelConnectionRetry(retryAction: () => Promise<unknown>) {
-    if (this.pendingRetries.size === 1 && this.pendingRetries.has(retryAction)) this.connectionDialog?.dismiss();
-    else this.pendingRetries.delete(retryAction);
+    if (this.pendingRetries.delete(retryAction) && !this.pendingRetries.size) this.connectionDialog?.dismiss();
   }
 
   /** Shows a server error or a lost connection. */

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { openShop } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import type { CartCompareReply } from './comparison';
@@ -70,6 +70,15 @@ test.each<[string, Case, Partial<CartCompareResult>]>([
   const { result } = await compare(options);
   expect(await result).toMatchObject(expected);
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('after a lost connection, “Retry” repeats the comparison and continues the change', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart } });
+  await services.auth.ready();
+  sandbox.loseRequest('POST /cart/compare/store', 2);
+  const result = services.compareCartService.compareCart('store', { store_id: 205 });
+  await clickButton('Retry');
+  expect(await result).toMatchObject({ numTotal: 2 });
 });
 
 const CHANGES = 'The price or availability of the following items will change.';

@@ -15,4 +15,5 @@ export const compare = (
     body,
     quiet,
     isRepeatable: true,
+    waitsForRetry: !quiet,
   });
