@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { createRoot } from 'react-dom/client';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { startServices } from '../testing';
+import { clickButton, startServices } from '../testing';
 import { LoadingFallback, lazyComponent, lazyPages } from './lazyLoading';
 import { ServicesContext } from './services';
 import { createServices } from './start';
@@ -22,10 +22,22 @@ test('`lazyComponent` shows an error after a failed load if it has a `LoadingFal
   );
   expect(container.querySelectorAll('.loading-dots')).toHaveLength(1);
   await act(() => vi.advanceTimersByTimeAsync(1000));
-  expect(container.textContent).toBe('Failed to load module.');
+  expect(container.textContent).toBe('Failed to load module. Retry');
   await act(() => vi.advanceTimersByTimeAsync(2000));
   expect(container.textContent).toBe('Hello AnnHello Ben');
   expect(screen.queryByText(/Failed/)).toBeNull();
+});
+
+test('“Retry” loads a `lazyComponent` at once', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const Late = lazyComponent(vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Lost')), LoadingFallback);
+  render(
+    <ServicesContext value={createServices()}>
+      <Late name="Ann" />
+    </ServicesContext>,
+  );
+  await clickButton('Retry');
+  await screen.findByText('Hello Ann');
 });
 
 test('`lazyComponent` renders if its chunk is loaded between render and effect', async () => {

@@ -1,8 +1,10 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { when } from 'mobx';
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, type FunctionComponent, useEffect, useState } from 'react';
 import { Alert } from '../shared/kit/Alert';
+import { Button } from '../shared/kit/Button';
 import { LoadingDots } from '../shared/kit/Loading';
+import { wait } from '../shared/util/wait';
 import type { Services } from './services';
 import { texts } from './texts';
 
@@ -50,17 +52,25 @@ export function lazyPages(services: Services, [routes, load]: PageGroup): ReactS
   return routes.map((route) => ({ ...route, lazyLoad, data: { fetch } }));
 }
 
-/** In milliseconds; doubles after each failure. */
-const FIRST_RETRY_DELAY = 2000;
+/** In milliseconds. The delay doubles after each failure. */
+const [FIRST_RETRY_DELAY, MAX_RETRY_DELAY] = [2000, 30_000];
 
 const EmptyFallback = () => null;
 
 /** Fallback of content that the shopper waits for. */
 export const LoadingFallback = () => <LoadingDots />;
 
-const LoadFailure = () => (
+export interface LoadFailureProps {
+  /** Loads the chunk. After another failure it reloads the page. */
+  onRetry: () => Promise<unknown>;
+}
+
+const LoadFailure = ({ onRetry }: LoadFailureProps) => (
   <Alert type="warn-light" disableBorder smallText>
-    {texts.moduleLoadFailed}
+    {texts.moduleLoadFailed}{' '}
+    <Button variant="link" onClick={() => void onRetry()}>
+      {texts.retry}
+    </Button>
   </Alert>
 );
 
@@ -70,25 +80,31 @@ const LoadFailure = () => (
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  Fallback: ComponentType<NoInfer<Props>> = EmptyFallback,
-  Failure: ComponentType<NoInfer<Props>> = Fallback === LoadingFallback ? LoadFailure : Fallback,
+  Fallback: FunctionComponent<NoInfer<Props>> = EmptyFallback,
+  Failure: FunctionComponent<NoInfer<Props> & LoadFailureProps> = Fallback === LoadingFallback ? LoadFailure : Fallback,
 ): ComponentType<Props> {
   const fetch = loadOnce(load);
   let Component: ComponentType<Props> | undefined;
+  async function tryLoad(setState: (state: 'failed' | 'loaded') => void) {
+    try {
+      Component = await fetch();
+      setState('loaded');
+    } catch (failure) {
+      console.error(failure);
+      setState('failed');
+    }
+    return Boolean(Component);
+  }
   return function LazyComponent(props: Props) {
     const [state, setState] = useState<'loading' | 'failed' | 'loaded'>(Component ? 'loaded' : 'loading');
+    const retry = async () => (await tryLoad(setState)) || reloadIfOnline(window.location.href);
     useEffect(() => {
       let isUnmounted = false;
       async function loadUntilSuccess() {
-        for (let delay = FIRST_RETRY_DELAY; !isUnmounted; delay *= 2)
-          try {
-            Component = await fetch();
-            return setState('loaded');
-          } catch (failure) {
-            console.error(failure);
-            setState('failed');
-            await new Promise((resolve) => setTimeout(resolve, delay));
-          }
+        for (let delay = FIRST_RETRY_DELAY; !isUnmounted; delay = Math.min(2 * delay, MAX_RETRY_DELAY)) {
+          if (await tryLoad(setState)) return;
+          await wait(delay);
+        }
       }
       // Another instance may have loaded it between render and effect.
       if (Component) setState('loaded');
@@ -98,7 +114,7 @@ export function lazyComponent<Props extends object>(
       };
     }, []);
     if (Component) return <Component {...props} />;
-    return state === 'failed' ? <Failure {...props} /> : <Fallback {...props} />;
+    return state === 'failed' ? <Failure {...props} onRetry={retry} /> : <Fallback {...props} />;
   };
 }
 

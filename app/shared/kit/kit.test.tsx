@@ -135,7 +135,7 @@ test('tabbing out of a `Popover` closes it and focuses its button', async () => 
 test('a layer whose chunk could not be loaded shows an error message, and "Retry" opens it', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const load = vi.fn(async () => () => <p>My lists</p>).mockRejectedValueOnce(new Error('Failed to fetch'));
-  const Layer = lazyComponent<ComponentProps<typeof LayerFailure>>(load, undefined, LayerFailure);
+  const Layer = lazyComponent<Omit<ComponentProps<typeof LayerFailure>, 'onRetry'>>(load, undefined, LayerFailure);
   function Lists() {
     const { control, layer } = useTrigger('dialog', undefined, undefined);
     return (
