@@ -92,7 +92,7 @@ test('adding items to an order shows suggestions from its store and hides the si
   expect(screen.queryByRole('navigation', { name: /breadcrumb/i })).toBeNull();
 });
 
-test('items added to an order survive a failed search and a lost response while saving', async () => {
+test('items added to an order survive a failed search and a lost connection while saving', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
@@ -108,8 +108,12 @@ test('items added to an order survive a failed search and a lost response while 
 
   // After each page change the cart is fetched to check whether the order can still be modified.
   await waitFor(() => expect(fetchCart).toHaveResolved());
-  sandbox.loseResponse('GET /cart', 2);
+  sandbox.setOffline();
   await clickButton('Continue');
+  await screen.findByText('Connection Lost');
+  sandbox.setOffline(false);
+  sandbox.loseResponse('GET /cart', 2);
+  await clickButton('Retry');
   await screen.findByText(/^New items have been appended/);
 });
 

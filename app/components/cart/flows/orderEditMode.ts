@@ -116,8 +116,14 @@ export class OrderEditMode {
 
   // End of an edit
 
-  /** Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open. */
-  async cancelOrderModification(returnState: string | null = ORDER_STATE) {
+  /**
+   * Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open.
+   * `retry`: action of the error message after a lost connection.
+   */
+  async cancelOrderModification(
+    returnState: string | null = ORDER_STATE,
+    retry: () => Promise<unknown> = () => this.cancelOrderModification(returnState),
+  ): Promise<void> {
     const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
@@ -132,7 +138,7 @@ export class OrderEditMode {
       await rootScope.withLoadingBar(this.runExclusive(() => this.end(seen)));
       if (returnState) await utilService.navigateBackTo(returnState, { id });
     } catch (failure) {
-      this.showError(failure);
+      this.showError(failure, retry);
       throw failure;
     } finally {
       cartService.isCancellingOrderModification = false;
@@ -341,10 +347,10 @@ export class OrderEditMode {
     cartOverlayService.setOverlayItems([]);
   }
 
-  private showError(failure: unknown) {
+  private showError(failure: unknown, retry?: () => Promise<unknown>) {
     const { errorInspector, registrationService } = this.services;
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
       registrationService.promptLoginHere().catch(() => {});
-    else errorInspector.showError(failure);
+    else errorInspector.showError(failure, retry);
   }
 }
