@@ -88,8 +88,9 @@ async function updateSession(
   const restoreContext = async () => {
     // In order edit mode this would change the context of the placed order.
     if (cartStoreService.fields?.order) return;
-    const hasOtherMode = auth.isLoggingInDuringCheckout && getMode(previous) !== getMode(user);
-    if (needsGuestStore || hasOtherMode) return keepGuestContext(services, guestItems, previous);
+    // In the same mode, a guest without items gets the store and the address of the account.
+    const needsGuestContext = needsGuestStore || getMode(previous) !== getMode(user);
+    if (auth.isLoggingInDuringCheckout && needsGuestContext) return keepGuestContext(services, guestItems, previous);
     if (user.context?.intent) return;
     const { context } = previous ?? {};
     // Keeps the guest's delivery address, which would be requested again otherwise.

@@ -298,11 +298,11 @@ test('items of an in-store list are not reported as unavailable after a login', 
   expect(modals.dialogs).toEqual([]);
 });
 
-test.each([
-  ['with cart items', CART],
-  ['with an empty cart', []],
-])('the login of a guest %s doesn’t change the order that another device is editing', async (_, cart) => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery', storeId: 205, cart } });
+test.each<[title: string, cart: typeof CART, intent: 'delivery' | 'instore']>([
+  ['with cart items', CART, 'delivery'],
+  ['with an empty in-store list', [], 'instore'],
+])('the login of a guest %s keeps the order that another device is editing', async (_, cart, intent) => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent, storeId: 205, cart } });
   const { auth, cartApi, cartService, cartStoreService, router, userApi } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
@@ -318,6 +318,7 @@ test.each([
   services.legacyStorage.setItem('loginContext', 'redirectOneCartCheckout');
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
+  expect(cartService.currentListStore).toBe(cartStoreService);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.dialogs).toHaveLength(cart.length);
   expect(services.redirectService.redirectsTo('main.checkout')).toBe(!cart.length);

@@ -75,9 +75,9 @@ export function registerCartListeners(services: Services) {
 
 function selectList(services: Services, { context }: User) {
   const { auth, cartService, cartStoreService, userListStoreService } = services;
-  if (auth.isLoggingInDuringCheckout) return;
   const before = cartService.currentListStore;
   cartService.currentListStore = context?.intent === 'instore' ? userListStoreService : cartStoreService;
+  if (auth.isLoggingInDuringCheckout) return;
   if (before === cartService.currentListStore && cartService.isFetchedFor('userId', 'storeId')) return;
   cartService.fetch().then(
     () => refreshTimeslotPreview(services),
