@@ -6,8 +6,7 @@ import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ConfigChoice, ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
-import { openShop } from '../../../testing';
-import { CartReview } from '../../cart/core/cartReview';
+import { clickButton, openShop } from '../../../testing';
 import { ConfigurableProduct } from './ConfigurableProduct';
 import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
 import { formatConfigForCart, isConfigEqual } from './configuration';
@@ -156,11 +155,12 @@ test('a product opened from the cart shows the options of its line, and replaces
     choices.choose(option, option.items?.find(({ name }) => name === flavor) as ConfigChoice);
     return choices.configuration;
   };
-  await cartService.addItem(cake, 2, choose('Chocolate'));
+  await cartService.addItem(cake, 2, choose('Marble'));
   const [line] = cartService.getItems() as [CartItem];
   cartService.currentListStore?.updateItemComment(line, 'For Ada');
-  new CartReview(services).goToProductDetailsModal(line);
-  expect(await screen.findByRole('radio', { name: /^Chocolate/ })).toHaveProperty('checked', true);
+  services.sideCartService.openSideCart();
+  await clickButton(/^Celebration Cake/);
+  expect(await screen.findByRole('radio', { name: /^Marble/ })).toHaveProperty('checked', true);
   await userEvent.click(screen.getByRole('radio', { name: /^Vanilla/ }));
   await userEvent.click(screen.getByRole('button', { name: 'Save' }));
   const getLines = async () =>
@@ -170,7 +170,13 @@ test('a product opened from the cart shows the options of its line, and replaces
       isConfigEqual(product_config?.options, choose('Vanilla')),
     ]);
   await expect.poll(getLines).toEqual([[2, 'For Ada', true]]);
-  expect(services.modals.dialogs).toEqual([]);
+  await expect.poll(() => document.activeElement?.textContent).toMatch(/^Celebration Cake/);
+
+  await cartService.addItem(cake, 1, choose('Lemon'));
+  const other = cartService.getItem(cake, choose('Lemon')) as CartItem;
+  cartService.currentListStore?.updateItemComment(other, 'For Bob');
+  await cartService.changeOptions(other, choose('Vanilla'));
+  await expect.poll(getLines).toEqual([[3, 'For Ada, For Bob', true]]);
 });
 
 test('the popover of preparation styles closes after the pointer has left it, and can be opened again', async () => {
