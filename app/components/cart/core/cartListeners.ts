@@ -15,7 +15,8 @@ const CART_STATES = ['main.checkout.cart', 'main.checkout.cartV2'];
 
 /** Updates the cart after events of the session, the page, the connection, other tabs and host pages. */
 export function registerCartListeners(services: Services) {
-  const { cartService, cartStoreService, get, kovraCommService, rootScope, router, userListStoreService } = services;
+  const { auth, cartService, cartStoreService, get, kovraCommService, rootScope, router, userListStoreService } =
+    services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
   /** The checkout compares the cart itself, and a re-fetch would remove the fees that only `validateCart` returns. */
@@ -45,17 +46,21 @@ export function registerCartListeners(services: Services) {
   window.addEventListener('online', () => cartService.resync());
   let checkedAt = Date.now();
   /** Re-fetches the user at most once a minute, because cart responses don't contain the store. */
-  function refetchStaleUser() {
+  async function refetchStaleUser() {
     if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return false;
     checkedAt = Date.now();
-    void get(ContextSync).refetch();
+    await get(ContextSync).refetch();
     return true;
   }
-  rootScope.on('cartService', refetchStaleUser);
-  // Browsing sends no cart requests, so the cart would stay outdated. Guests have one device.
-  router.transitionService.onSuccess({}, () => {
-    if (shopper?.status !== 'trial' && refetchStaleUser()) cartService.refresh();
-  });
+  /** For browsing, which sends no cart requests. */
+  async function refreshStaleCart() {
+    // Guests have one device.
+    if (auth.user?.status === 'trial' || !(await refetchStaleUser())) return;
+    // An order that another device edits would replace the cart without notice. After the next add, a message says so.
+    if (!auth.getContext().isTemporaryModify) cartService.refresh();
+  }
+  rootScope.on('cartService', () => void refetchStaleUser());
+  router.transitionService.onSuccess({}, () => void refreshStaleCart());
   let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'visible') hiddenAt = Date.now();
