@@ -8,10 +8,14 @@ import { getProductLabel } from '../../product/record/products';
 import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
 import { texts } from './texts';
 
+/** In milliseconds. Long enough for the first automatic retry. */
+const SHORT_INTERRUPTION = 3000;
+
 /** Error messages for cart changes that could not be saved. */
 export class SyncFailures {
   private lastFailure: unknown;
   private hasShownLostConnection = false;
+  private interruptionTimer: ReturnType<typeof setTimeout> | undefined;
   private hasRejection = false;
   private rejectionMessage: DialogHandle<void> | undefined;
 
@@ -22,7 +26,7 @@ export class SyncFailures {
 
   /**
    * Shows one message per failure, and one per connection loss unless `retry` is given. With `isBlocking: false`
-   * the message for an error response appears only after an automatic retry has failed, too.
+   * the message appears only after an automatic retry has failed, too.
    */
   show(failure: unknown, retry?: () => Promise<unknown>, isBlocking = true) {
     const { errorInspector, errorModalService, maintenance } = this.services;
@@ -36,10 +40,14 @@ export class SyncFailures {
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
       this.rejectionMessage = errorModalService.openDialog({ message, okText: texts.ok });
     } else if (readApiError(failure).status) errorInspector.showError(failure);
-    else if (retry || !this.hasShownLostConnection) {
-      this.hasShownLostConnection = true;
-      void errorInspector.showConnectionError(retry ?? this.retrySync);
-    }
+    else if (isBlocking) this.showLostConnection(retry);
+    else this.interruptionTimer ??= setTimeout(() => this.showLostConnection(), SHORT_INTERRUPTION);
+  }
+
+  private showLostConnection(retry?: () => Promise<unknown>) {
+    if (this.hasShownLostConnection && !retry) return;
+    this.hasShownLostConnection = true;
+    void this.services.errorInspector.showConnectionError(retry ?? this.retrySync);
   }
 
   /** The server may reduce a quantity below the maximum that the product page offers. */
@@ -75,6 +83,8 @@ export class SyncFailures {
   /** Call after a successful request: dismisses the messages that offer a retry. */
   clear() {
     this.hasShownLostConnection = false;
+    clearTimeout(this.interruptionTimer);
+    this.interruptionTimer = undefined;
     this.hasRejection = false;
     this.rejectionMessage?.dismiss();
     this.rejectionMessage = undefined;

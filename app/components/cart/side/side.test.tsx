@@ -125,7 +125,7 @@ test('the checkout shows that an order was not updated if another device is addi
   expect(cartStoreService.fields?.order?.id).toBe(7001);
   const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   void goToCheckout(services);
-  await screen.findByText(/^Your order hasn't been updated/);
+  await screen.findByText(/^Your last change isn't in the order/);
   expect(redirectToPBT).not.toHaveBeenCalled();
 });
 
@@ -224,35 +224,46 @@ test("the side cart doesn't suggest the checkout while another page adds items t
   expect(screen.queryByRole('link', { name: /Complete checkout/ })).toBeNull();
 });
 
-test("offline, the first change shows a message, further ones don't, and the checkout always does", async () => {
+test('a lost cart update shows a message after three seconds, once per interruption, and again at the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const apple = await http.request<StoreProduct>('GET', ['store_products', 101]);
-  const dialogCounts: number[] = [];
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  async function reconnect(quantity: number) {
+    sandbox.setOffline(false);
+    window.dispatchEvent(new Event('online'));
+    await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity }]));
+    await waitFor(() => expect(cartService.syncing).toBe(false));
+  }
   sandbox.setOffline();
+  await cartService.addItem(apple);
+  await reconnect(1);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(modals.dialogs).toHaveLength(0);
+
+  sandbox.setOffline();
+  await cartService.addItem(apple, 2);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(modals.dialogs).toHaveLength(1);
+  await reconnect(2);
+  await waitFor(() => expect(modals.dialogs).toHaveLength(0));
+
+  sandbox.setOffline();
+  const dialogCounts: number[] = [];
   for (const action of [
-    () => cartService.addItem(apple),
-    () => cartService.addItem(apple, 2),
+    () => cartService.addItem(apple, 3),
+    () => cartService.addItem(apple, 4),
     () => goToCheckout(services),
   ]) {
     await action();
+    await vi.advanceTimersByTimeAsync(3000);
     dialogCounts.push(modals.dialogs.length);
     modals.dismissAll();
     await waitFor(() => expect(modals.dialogs).toHaveLength(0));
   }
   expect(dialogCounts).toEqual([1, 0, 1]);
-  sandbox.setOffline(false);
-  window.dispatchEvent(new Event('online'));
-  await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
-
-  await waitFor(() => expect(cartService.syncing).toBe(false));
-  sandbox.setOffline();
-  await cartService.addItem(apple, 3);
-  expect(modals.dialogs).toHaveLength(1);
-  sandbox.setOffline(false);
-  window.dispatchEvent(new Event('online'));
-  await waitFor(() => expect(modals.dialogs).toHaveLength(0));
 });
 
 test.each([
