@@ -361,7 +361,7 @@ test("a change to an order whose edit has ended on another device doesn't affect
   await cartService.enterModifyState(order, false);
   await services.http.request('DELETE', ['cart', 'modify_order']);
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
-  await screen.findByText(/its change has ended on another device/);
+  await screen.findByText(/^Your last change isn't in the order/);
   await waitFor(async () => expect(await state()).toEqual(REGULAR_CART));
 });
 
@@ -401,7 +401,7 @@ test('a change to an order is dropped if another device has started adding items
   const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
   await http.request('PUT', ['cart'], { body: { items } });
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
-  await screen.findByText(/its change has ended on another device/);
+  await screen.findByText(/^Your last change isn't in the order/);
   expect(getLinesKey((await cartApi.get(true)).items)).toBe('');
 });
 
