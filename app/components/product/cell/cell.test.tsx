@@ -143,6 +143,16 @@ test.each([
   expect([...container.querySelectorAll('.cell-ribbon')].map(({ textContent }) => textContent)).toEqual(expected);
 });
 
+test('all tags together are one tab stop, which shows their names', async () => {
+  renderCell(createServices(), { product: { ...apple, promo_tag: null, tags: ['vegan', 'gluten_free'] } });
+  await userEvent.tab();
+  expect(document.activeElement?.textContent).toBe('Gala Apples');
+  await userEvent.tab();
+  expect(await screen.findByText('Vegan, Gluten Free')).toBeTruthy();
+  await userEvent.tab();
+  expect(document.activeElement?.textContent).toMatch('Add to Cart');
+});
+
 test('`observeBeacons` sends the viewport beacon once after the cell was half visible for a second', () => {
   vi.useFakeTimers();
   const intersect: Record<number, (share: number) => void> = {};

@@ -97,18 +97,32 @@ interface CellTagsProps {
   withoutTooltips?: boolean;
 }
 
-/** Focusable, because the tooltips show the names of the tags. */
+/**
+ * Tooltips show the names of the tags. For keyboard users, one tooltip shows them all: a tab stop per tag would make the
+ * way through a list very long.
+ */
 export const CellTags = observer(function CellTags({ tags, withoutTooltips }: CellTagsProps) {
-  const visibleTags = useServices().tagsService.getTagsMatchingConfigTags(tags);
+  const { tagsService } = useServices();
+  const visibleTags = tagsService.getTagsMatchingConfigTags(tags);
   if (!visibleTags.length) return null;
+  const names = visibleTags.map((id) => tagsService.getName(id)).join(', ');
   return (
-    <div className="product-cell-tags">
-      {visibleTags.map((id) => (
-        <Tooltip key={id} content={<TagName id={id} />} repeatsName disabled={withoutTooltips}>
-          <TagStyle tag={id} tagLocation="productCell" tabIndex={withoutTooltips ? undefined : 0} />
-        </Tooltip>
-      ))}
-    </div>
+    <Tooltip content={names} repeatsName disabled={withoutTooltips}>
+      <div
+        className="product-cell-tags"
+        role="img"
+        aria-label={names}
+        tabIndex={withoutTooltips ? undefined : 0}
+        // Prevents the focus: a click or touch shows the name of a single tag.
+        onMouseDown={(event) => event.preventDefault()}
+      >
+        {visibleTags.map((id) => (
+          <Tooltip key={id} content={<TagName id={id} />} repeatsName disabled={withoutTooltips}>
+            <TagStyle tag={id} tagLocation="productCell" />
+          </Tooltip>
+        ))}
+      </div>
+    </Tooltip>
   );
 });
 
