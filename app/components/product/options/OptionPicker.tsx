@@ -5,6 +5,8 @@ import { Checkbox, Radio } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
+import { texts as kitTexts } from '../../../shared/kit/texts';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ConfigChoice, ConfigOption } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { FileUploader } from './FileUploader';
@@ -126,10 +128,12 @@ function CheckboxItems(props: PickerProps) {
 }
 
 const TextInput = observer(function TextInput({ option, choices }: PickerProps) {
+  const { lang } = useServices();
   const { default: placeholder, max_length: limit, name, price, type } = option;
   const Field = type === 'text' ? TextField : TextArea;
   const text = choices.getText(option);
   const remaining = (limit ?? 0) - text.length;
+  const isNearLimit = remaining <= 10;
   return (
     <>
       <Field
@@ -145,8 +149,11 @@ const TextInput = observer(function TextInput({ option, choices }: PickerProps) 
       <div className="option-text-facts">
         {price ? <b>+ {formatCurrency(price)}</b> : null}
         {limit ? (
-          <span className={remaining <= 10 ? 'alert' : undefined}>
-            {remaining}/{limit}
+          <span className={isNearLimit ? 'alert' : undefined} role={isNearLimit ? 'status' : undefined}>
+            <span aria-hidden="true">
+              {remaining}/{limit}
+            </span>
+            <VisuallyHidden>{lang.templateAsString(kitTexts.charactersLeft, { count: remaining })}</VisuallyHidden>
           </span>
         ) : null}
       </div>

@@ -144,6 +144,12 @@ test('enables the cart button once all mandatory options are chosen', async () =
   expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
 });
 
+test('screen readers announce that a text reaches its limit', async () => {
+  await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
+  await userEvent.type(screen.getByRole('textbox', { name: 'Message' }), 'Happy birthday Grandmother Josephine');
+  expect(screen.getByText('0 characters left').closest('[role="status"]')).toBeTruthy();
+});
+
 test('a product opened from the cart shows the options of its line, and replaces them', async () => {
   const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
   const { cartService } = services;
