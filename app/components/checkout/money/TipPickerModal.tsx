@@ -43,7 +43,7 @@ export const TipPickerModal = observer(function TipPickerModal({
       { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
     );
   return (
-    <Button variant="link" onClick={open}>
+    <Button variant="link" aria-label={`${label} ${texts.tip}`} onClick={open}>
       {label}
     </Button>
   );

@@ -81,7 +81,7 @@ test.each([
   const { cartService, services } = await openCart();
   const onTipApplied = vi.fn();
   renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
-  fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Change Tip' }));
   fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
   expect(document.activeElement).toBe(screen.getByRole('textbox'));
   fireEvent.change(screen.getByRole('textbox'), { target: { value: amount } });
@@ -96,7 +96,7 @@ test.each(['still open', 'closed'])('after lost requests a retry applies the tip
   const { cartService, sandbox, services } = await openCart();
   const onTipApplied = vi.fn();
   renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
-  await clickButton('Change');
+  await clickButton('Change Tip');
   fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
   sandbox.loseRequest('PUT /cart', 2);
   await clickButton('Apply');
@@ -113,7 +113,7 @@ test('without a default tip the cart has no tip until the shopper chooses one', 
   const profile = { config: { tipDefault: null, oneCart: { enabled: false } } };
   const { cartService, services } = await openCart(undefined, { profile, shopper: { intent: 'pickup', cart: PAPERS } });
   renderContent(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={() => {}} />);
-  fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Change Tip' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Apply' }));
   await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
 });

@@ -47,6 +47,7 @@ export const ContextRows = observer(function ContextRows() {
     [isDelivery, address_id, street_address, deliveryPostalCode].join(),
     async () => (isDelivery ? get(CheckoutService).getSelectedDeliveryAddress() : undefined),
   );
+  const addressAction = address.postal_code ? texts.change : texts.add;
   const hasBanners = config.multipleBanners.enabled;
   const logo = hasBanners && banner && <BannerImage bannerSlug={banner.key} />;
 
@@ -70,10 +71,11 @@ export const ContextRows = observer(function ContextRows() {
             action={
               <Button
                 variant="link"
+                aria-label={`${addressAction} ${texts.deliveryAddress}`}
                 disabled={isReadOnly}
                 onClick={() => void shoppingSelectorService.open('storeSelector', '', options)}
               >
-                {address.postal_code ? texts.change : texts.add}
+                {addressAction}
               </Button>
             }
           >

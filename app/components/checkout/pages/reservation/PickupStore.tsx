@@ -43,6 +43,7 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
       {!config.forceStoreId && (
         <Button
           variant="link"
+          aria-label={texts.changeStore}
           {...click('fulfillment address change store button', 'click')}
           onClick={() => void shoppingSelectorService.open('storeSelector').catch(() => {})}
         >
