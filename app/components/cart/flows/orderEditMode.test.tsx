@@ -1,5 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import dayjs from 'dayjs';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
@@ -452,8 +453,12 @@ test("saving the order on its own page doesn't change the regular cart if the ed
   expect(await state()).toEqual(REGULAR_CART);
 });
 
-test('discarding an edit that another device has started restores the regular cart', async () => {
+test('discarding an edit of another device restores the regular cart, also in another time zone', async () => {
   const { cartService, order, services, state } = await openCart();
+  const orders = services.get(Orders);
+  const latest = await orders.fetchLatest();
+  const timestamp = dayjs().add(9, 'hour').format('YYYY-MM-DDTHH:mm:ss');
+  vi.spyOn(orders, 'fetchLatest').mockResolvedValue(latest.map((placed) => ({ ...placed, timestamp })));
   const preferences = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
   cartService.updateFields(preferences);
   await cartService.sync();

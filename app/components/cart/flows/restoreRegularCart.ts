@@ -11,13 +11,10 @@ import { Orders } from '../../account/orders/orders';
 import { showReservationExpired } from '../../context/reservation/expiry';
 import { isItemMatching } from '../core/cartItems';
 import { sendByBisection } from '../core/sendByBisection';
-import { RegularCart } from './regularCart';
+import { type LastSeen, RegularCart } from './regularCart';
 
 /** Tolerated difference between the clocks of server and device, in milliseconds. */
 const CLOCK_TOLERANCE = 60_000;
-
-/** `at` is the time at which a device last saw the cart, `placed` the IDs of the orders placed before, if known. */
-type LastSeen = { at: number; placed?: readonly Id[] };
 
 export const findLine = <Line extends CartItem>(lines: readonly Line[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));

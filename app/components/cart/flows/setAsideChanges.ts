@@ -3,14 +3,13 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
 import type { PendingLine } from '../core/pendingChanges';
+import type { LastSeen } from './regularCart';
 
 const KEY = 'leftBehind';
 
-interface StoredChanges {
+interface StoredChanges extends Partial<LastSeen> {
   shopper?: Id;
   lines: readonly PendingLine[];
-  /** Timestamp at which their cart was last seen, in milliseconds. */
-  at?: number;
 }
 
 /** Persisted changes to the regular cart that were made before the page knew that an order had replaced it. */
@@ -27,14 +26,17 @@ export class SetAsideChanges {
     return this.stored.lines;
   }
 
-  get at() {
-    return this.stored.at;
+  /** When the cart of the first changes was last seen. */
+  get lastSeen(): LastSeen | undefined {
+    const { at, placed } = this.stored;
+    return at ? { at, placed } : undefined;
   }
 
-  add(lines: readonly PendingLine[], at?: number) {
+  add(lines: readonly PendingLine[], cart?: LastSeen) {
     if (!lines.length) return;
     const { auth, legacyStorage } = this.services;
-    legacyStorage.setItem(KEY, { shopper: auth.user?.id, lines: [...this.lines, ...lines], at: this.at ?? at });
+    const { at, placed } = this.lastSeen ?? cart ?? {};
+    legacyStorage.setItem(KEY, { shopper: auth.user?.id, lines: [...this.lines, ...lines], at, placed });
   }
 
   /** Drops the changes of items that have been changed in the regular cart since. */
