@@ -21,7 +21,7 @@ const waitForFocus = (page: Page, id: string) =>
   page.waitForFunction((expected) => document.activeElement?.id === expected, id);
 
 journey(
-  'a long list has 60 products per page, and each page has its own URL',
+  'a long list has 60 products per page, and each page has its own URL, is announced and gets the focus',
   async ({ page, open, getPath, isPhone }) => {
     await open('/shop/categories?tags=vegan', shopper);
     await products(page).first().waitFor();
@@ -30,6 +30,8 @@ journey(
     await request;
     await expectEventually(getPath, '/shop/categories?tags=vegan&page=2');
     await products(page).nth(59).waitFor({ state: 'attached' });
+    await page.getByText(/items, Page 2$/).waitFor({ state: 'attached' });
+    await expectEventually(() => page.locator('.cells:focus').count(), 1);
   },
 );
 

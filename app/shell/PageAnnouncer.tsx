@@ -33,7 +33,9 @@ export class PageStatus {
   }
 }
 
-/** Announces notices, and title and item count of a new page, to screen readers. Focuses the page's heading. */
+/**
+ * Announces notices, and title, item count and page number of a new page, to screen readers. Focuses the page's heading.
+ */
 export const PageAnnouncer = observer(function PageAnnouncer() {
   const { get, getHistory, refocusService, rootScope, router } = useServices();
   const status = get(PageStatus);
@@ -64,9 +66,10 @@ export const PageAnnouncer = observer(function PageAnnouncer() {
 
   useEffect(() => {
     const count = itemCount === undefined ? '' : `, ${itemCount} ${pluralize(texts.item, itemCount)}`;
-    const timer = setTimeout(() => setAnnouncement(title + count), ANNOUNCEMENT_DELAY);
+    const listPage = count && params.page ? `, ${texts.page} ${params.page}` : '';
+    const timer = setTimeout(() => setAnnouncement(title + count + listPage), ANNOUNCEMENT_DELAY);
     return () => clearTimeout(timer);
-  }, [itemCount, title]);
+  }, [itemCount, params.page, title]);
 
   return (
     <>

@@ -129,6 +129,7 @@ export const texts = defineTexts({
   orderOnline: 'Order Online',
   outOfStock: 'Out of Stock',
   outOfStockDescription: 'This product is temporarily unavailable. Please check back later.',
+  page: 'Page',
   pickFees: 'Pickup Fee',
   pickup: 'Pickup',
   pickupFee: 'Pickup Fee',

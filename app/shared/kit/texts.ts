@@ -6,7 +6,6 @@ export const texts = defineTexts(
     charactersLeft: '${count} characters left',
     firstPage: 'First',
     lastPage: 'Last',
-    page: 'Page',
     starsOutOfFive: '${rating} out of 5 stars',
     aria: {
       carousel: 'Carousel',

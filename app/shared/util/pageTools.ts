@@ -54,30 +54,30 @@ const findContent = () =>
   document.querySelector<HTMLElement>('.fixed-content main') ??
   document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
 
-/** Focuses the page's heading, or the content if there is none. */
-export function focusContent(options?: FocusOptions) {
+/** Focuses the page's heading or another part of the content, or the content if there is none. */
+export function focusContent(options?: FocusOptions, part = 'h1') {
   const content = findContent();
-  if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
+  if (!focusRegion(content?.querySelector<HTMLElement>(part), options)) focusRegion(content, options);
 }
 
 /**
- * Like `focusContent`, but also focuses a heading that renders later, or that replaces the focused one. Returns a
- * function that stops waiting.
+ * Like `focusContent`, but also focuses a part that renders later, or that replaces the focused one. Returns a function
+ * that stops waiting.
  */
-export function focusNewContent() {
+export function focusNewContent(part = 'h1') {
   const content = findContent();
   // At 400 % zoom the header fills the window: without scrolling, the new page would look like the previous one.
   const preventScroll = !content || content.getBoundingClientRect().top < window.innerHeight;
   let focused: Element | null;
   function focus() {
-    focusContent({ preventScroll });
+    focusContent({ preventScroll }, part);
     focused = document.activeElement;
   }
   const observer = new MutationObserver(() => {
     const isReplaced = !focused?.isConnected;
     // The user has moved the focus.
     if (document.activeElement !== (isReplaced ? document.body : focused)) return observer.disconnect();
-    if (isReplaced || (focused === content && content?.querySelector('h1'))) focus();
+    if (isReplaced || (focused === content && content?.querySelector(part))) focus();
   });
   focus();
   if (content) observer.observe(content, { childList: true, subtree: true });

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { Pager } from '../../../shared/kit/Pager';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
@@ -14,6 +13,7 @@ import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import '../../product/layout/CellContainer.css';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
 import { texts as searchTexts } from '../../search/results/texts';
+import { ListPager } from '../../shop/content/ListPager';
 import './OrderSearch.css';
 
 export const PRODUCTS_PER_PAGE = 12;
@@ -30,7 +30,7 @@ interface OrderSearchProps {
 /** Product search in the store of an order. */
 export const OrderSearch = observer(function OrderSearch({ order, suggested }: OrderSearchProps) {
   const services = useServices();
-  const { analytics, lang, rootScope, router } = services;
+  const { lang, rootScope } = services;
   const { page, term } = useSearchParams();
   const { value: found, failure, retry } = useFetched(`${page} ${term}`, () => fetchPage(services, order, term, page));
   const retryFailedFetch = useEffectEvent(() => failure && retry());
@@ -67,14 +67,7 @@ export const OrderSearch = observer(function OrderSearch({ order, suggested }: O
           </ol>
         </div>
       )}
-      <Pager
-        page={page}
-        totalPages={Math.ceil(count / PRODUCTS_PER_PAGE)}
-        onChange={(next) => {
-          analytics.logEvent('search pagination', 'click');
-          void router.stateService.go('.', { page: String(next) });
-        }}
-      />
+      {count > 0 && <ListPager itemCount={count} pageSize={PRODUCTS_PER_PAGE} clickCategory="search pagination" />}
     </section>
   );
 });
