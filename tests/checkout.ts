@@ -73,10 +73,13 @@ journey(
     }
     await keyboard.press('Enter');
     await button(page, 'Expand Section: Payment Method').waitFor();
+    // Viewport of a desktop at 400 % zoom, where the header of the next page fills the window.
+    await page.setViewportSize({ width: 320, height: 256 });
     await tabTo(page, /^Place Order/);
     const order = nextRequestBody(page, 'POST', '/orders');
     await keyboard.press('Enter');
-    await page.getByRole('heading', { name: /^Your order will be ready for pickup/ }).waitFor();
+    const heading = page.getByRole('heading', { name: /^Your order will be ready for pickup/ });
+    await expectEventually(async () => ((await heading.boundingBox())?.y ?? 256) < 100, true);
     const { auth_capture, contact_info } = await order;
     assert.equal(auth_capture.payment_instrument.last_four_digits, '4242');
     assert.deepEqual(contact_info, { first_name: 'Noah', last_name: 'Lee', phone_number: '9195550111' });
