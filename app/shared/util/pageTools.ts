@@ -55,8 +55,11 @@ const findContent = () =>
   document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
 
 /** Focuses the page's heading or another part of the content, or the content if there is none. */
-export function focusContent(options?: FocusOptions, part = 'h1') {
+export function focusContent({ preventScroll = false }: FocusOptions = {}, part = 'h1') {
   const content = findContent();
+  // At 400 % zoom the header fills the window: without scrolling, a new page would look like the previous one.
+  const isBelowWindow = content && content.getBoundingClientRect().top >= window.innerHeight;
+  const options = { preventScroll: preventScroll && !isBelowWindow };
   if (!focusRegion(content?.querySelector<HTMLElement>(part), options)) focusRegion(content, options);
 }
 
@@ -65,22 +68,21 @@ export function focusContent(options?: FocusOptions, part = 'h1') {
  * that stops waiting.
  */
 export function focusNewContent(part = 'h1') {
-  const content = findContent();
-  // At 400 % zoom the header fills the window: without scrolling, the new page would look like the previous one.
-  const preventScroll = !content || content.getBoundingClientRect().top < window.innerHeight;
   let focused: Element | null;
   function focus() {
-    focusContent({ preventScroll }, part);
+    focusContent({ preventScroll: true }, part);
     focused = document.activeElement;
   }
   const observer = new MutationObserver(() => {
     const isReplaced = !focused?.isConnected;
     // The user has moved the focus.
     if (document.activeElement !== (isReplaced ? document.body : focused)) return observer.disconnect();
-    if (isReplaced || (focused === content && content?.querySelector(part))) focus();
+    if (isReplaced || (focused?.matches('main') && findContent()?.querySelector(part))) focus();
   });
   focus();
-  if (content) observer.observe(content, { childList: true, subtree: true });
+  // Not only the current content: the previous page may still cover it.
+  const frame = document.querySelector(CONTENT_VIEW_SELECTOR)?.parentElement;
+  if (frame) observer.observe(frame, { childList: true, subtree: true });
   return () => observer.disconnect();
 }
 
