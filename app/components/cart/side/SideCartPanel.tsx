@@ -121,11 +121,12 @@ const EditedOrderNotice = observer(function EditedOrderNotice() {
   const order = cartService.fields?.order;
   if (!order) return null;
   // While another page adds items to the order, the checkout would end that edit.
-  const isReadyForCheckout = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
+  const isReadyForCheckout = hasOrderedLines(auth.getContext().isTemporaryModify);
+  const { addingItemsElsewhere, modifyingOrderInstructions } = modifyTexts;
   return (
     <p className="side-cart-order">
       <strong>{lang.templateAsString(modifyTexts.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
-      {isReadyForCheckout && <span>{modifyTexts.modifyingOrderInstructions}</span>}
+      {order.can_modify && <span>{isReadyForCheckout ? modifyingOrderInstructions : addingItemsElsewhere}</span>}
     </p>
   );
 });

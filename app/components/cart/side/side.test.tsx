@@ -116,7 +116,7 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   expect(redirectToPBT).toHaveBeenCalledOnce();
 });
 
-test('the checkout shows that an order was not updated if another device is adding items to it', async () => {
+test('the checkout brings back the regular cart if another device is adding items to an order', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, cartStoreService, get, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
@@ -125,7 +125,7 @@ test('the checkout shows that an order was not updated if another device is addi
   expect(cartStoreService.fields?.order?.id).toBe(7001);
   const redirectToPBT = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   void goToCheckout(services);
-  await screen.findByText(/^Your last change isn't in the order/);
+  await screen.findByText(/^This is your own cart again/);
   expect(redirectToPBT).not.toHaveBeenCalled();
 });
 
@@ -218,6 +218,7 @@ test("the side cart doesn't suggest the checkout while another page adds items t
   sideCartService.openSideCart();
   await waitFor(() => expect(screen.getAllByText(/^Modifying Order #7001/)).toHaveLength(2));
   expect(screen.queryByText('Complete checkout to update your order')).toBeNull();
+  expect(screen.getAllByText(/^Another device or page is adding items/)).toHaveLength(2);
   await begin(null);
   await waitFor(() => expect(screen.getAllByText('Complete checkout to update your order')).toHaveLength(2));
   // The link would leave the checkout and thereby end the edit.

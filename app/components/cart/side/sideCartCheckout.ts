@@ -88,9 +88,9 @@ export async function resumeCheckout(services: Services) {
 /** Returns a message about the changes of other devices since `shown`, if there are any. */
 async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
-  const changed = getChangedFields(shown, createOrderSnapshot(services));
-  // The order, and what the shopper has added to it, is no longer in the cart.
-  if (shown.order && changed.includes('order')) return texts.orderChangeEnded;
+  const now = createOrderSnapshot(services);
+  const changed = getChangedFields(shown, now);
+  if (shown.order && changed.includes('order')) return now.order ? texts.orderChangeEnded : texts.orderLeftCart;
   // Ignores the note, which the hosted checkout shows, and a timeslot that was not loaded yet.
   const changes = joinFieldNames(changed.filter((field) => field !== 'note' && (field !== 'time' || shown.time)));
   return changes && texts.placeChanged.replace('${changes}', changes);

@@ -11,6 +11,8 @@ export const texts = defineTexts(
     list: 'List',
     notesOnSubstitution: 'Notes & Substitutions',
     offersApplicableTo: 'Offers Applicable to Your ${option}',
+    orderLeftCart:
+      'This is your own cart again, because your order is no longer being changed. Please look at it before the checkout.',
     placeChanged: 'Please look at your cart again, because ${changes} changed meanwhile.',
     reviewSideCart: 'Re-view side cart section',
     /** Overrides the title of the side cart. */

@@ -35,7 +35,11 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Edi
           >
             <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
           </StateLink>
-          {hasOrderedLines(auth.getContext().isTemporaryModify) && <span>{texts.modifyingOrderInstructions}</span>}
+          <span>
+            {hasOrderedLines(auth.getContext().isTemporaryModify)
+              ? texts.modifyingOrderInstructions
+              : texts.addingItemsElsewhere}
+          </span>
         </div>
       ) : (
         <strong>{texts.orderCantBeModified}</strong>
