@@ -133,3 +133,33 @@ journey(
   },
   { only: 'desktop' },
 );
+
+for (const [profile, pages] of [
+  [
+    'default',
+    [
+      ['/account/order-history/order/7001/edit', 'Save Changes'],
+      ['/account/lists/3', 'Add to Cart'],
+      ['/', 'Go to Checkout'],
+    ],
+  ],
+  ['inAppCheckout', [['/checkout/cart', 'Checkout']]],
+] as const)
+  journey(
+    `long pages keep their main button visible in landscape mode (${profile})`,
+    async ({ page, open }) => {
+      await page.setViewportSize({ width: 667, height: 331 });
+      const cart = [101, 102, 103, 112, 1204].map((id) => ({ id, quantity: 5 }));
+      for (const [index, [path, name]] of pages.entries()) {
+        await open(path, index ? undefined : { ...shopper, signedIn: true, cart });
+        if (path.includes('lists')) await page.getByRole('checkbox', { name: 'Select All' }).check();
+        if (path === '/') await page.getByRole('button', { name: /cart/i }).first().click();
+        const button = page.getByRole('button', { name: new RegExp(`^${name}`) });
+        await expectEventually(async () => {
+          const box = await button.last().boundingBox();
+          return Boolean(box && box.y > 0 && box.y + box.height <= 331);
+        }, true);
+      }
+    },
+    { only: 'phone', profile },
+  );
