@@ -204,6 +204,33 @@ for (const { name, profile, tokenPath, add } of providers)
   );
 
 journey(
+  'an order paid with Braintree keeps its card until another one is selected',
+  async ({ page, open }) => {
+    const updateOrder = async () => {
+      await page.getByRole('button', { name: 'Update Order' }).first().click();
+      await waitForConfirmation(page);
+      await page.getByRole('link', { name: 'View Details' }).click();
+      await page.getByText('MasterCard 4444').waitFor();
+    };
+    await open('/account/order-history/order/7001', { signedIn: 'emma' });
+    await clickButton(page, 'Change Payment');
+    await page.frameLocator('iframe[title^="Secure card fields"]').getByLabel('MasterCard ending in 4444').check();
+    await clickButton(page, /^Save$/);
+    await expectEventually(() => page.getByText('Visa ending in 4242').count(), 0);
+    await updateOrder();
+    await clickButton(page, 'Reschedule');
+    await page.getByText('MasterCard ending in 4444').waitFor();
+    // The form, which is closed now, has selected the Visa card.
+    await page
+      .getByRole('button', { name: /Select/ })
+      .last()
+      .click();
+    await updateOrder();
+  },
+  { profile: 'braintree', only: 'desktop' },
+);
+
+journey(
   'a declined card shows an error, and PayPal works, even after “Back”',
   async ({ page, open }) => {
     await open('/checkout/payment', READY);

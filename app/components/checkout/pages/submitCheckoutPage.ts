@@ -2,6 +2,7 @@ import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../cart/order/orderChoices';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { isPaidWith } from '../../payment/core/isPaidWith';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderStopped } from '../placing/orderStopped';
@@ -25,9 +26,13 @@ export async function submitCheckoutPage(services: Services, onErrorShown: (fail
   const canStartMembership =
     payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
   const startsMembershipLater = wantsMembership(services) && !canStartMembership;
+  const order = cartService.getCartOrder();
+  const card = payment.auth_capture?.payment_instrument;
   try {
     await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
       cart_id: cartService.getCartId() ?? '',
+      // The gateway's closed form may have another card selected than the one of the edited order.
+      isCardKnown: Boolean(order && card && isPaidWith(order, card)),
       checkoutErrorCallback: onErrorShown,
       ...(startsMembershipLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
       async prepare() {

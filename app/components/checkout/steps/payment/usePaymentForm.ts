@@ -75,6 +75,9 @@ export function usePaymentForm(props: PaymentFormProps) {
     const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
     const hasOwnAddress = requiresBillingAddress && !isAutomatic && !isSameAddress;
     if (hasOwnAddress && !(await saveBillingAddress(services, billingAddress))) return;
+    // The card selected in the gateway's form replaces the one of the edited order.
+    if (!isAutomatic && gateway?.providesCardWithOrder && cartService.getCartOrder())
+      cartPayment.host.updatePayment?.({ [gateway.key]: { payment_instrument: {} } });
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isAutomatic });
   }
 
