@@ -68,7 +68,8 @@ async function loadDeliveryAddress(services: Services, steps: StepsState, contac
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkDeliveryArea(services, steps, address);
-  if (hasNoteStep)
+  // An order keeps its own note, also an empty one, until another address is selected.
+  if (hasNoteStep && !isFromOrder)
     applyAddressNote(services, address, steps.getOptions(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
 }
 

@@ -607,6 +607,22 @@ test.each(['pickup', 'delivery'])('an edited %s order uses the address that is s
   }
 });
 
+test('an edited delivery order without a note doesn’t get the note of its address', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home] = await addressList.getAddresses();
+  expect(home?.instructions).toBe(SIDE_DOOR);
+  sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home });
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  const flow = new CheckoutFlow(services);
+  onTestFinished(flow.start());
+  await waitFor(() => expect(flow.steps.isInitialized).toBe(true));
+  expect(flow.steps.isDone.orderDeliveryInstructions).toBe(true);
+  expect(cartService.fields?.comment ?? '').toBe('');
+});
+
 test('after the selected address was deleted the delivery step opens', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
