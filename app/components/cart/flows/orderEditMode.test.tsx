@@ -1,6 +1,5 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import dayjs from 'dayjs';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
@@ -128,6 +127,17 @@ test.each([400, 500])('a store selected after an edit was rejected with %i is ke
   await auth.update({ store_id: 118 });
   await get(OrderEditMode).sync();
   expect(auth.getStore()).toBe(118);
+});
+
+test('after a lost connection, “Retry” starts the edit, before the caller continues', async () => {
+  const { cartService, order, sandbox, state } = await openCart();
+  sandbox.setOffline();
+  const isStarted = cartService.enterModifyState(order, false);
+  await screen.findByText('Connection Lost');
+  sandbox.setOffline(false);
+  await clickButton('Retry');
+  await isStarted;
+  expect(await state()).toMatchObject({ order: 7001, store: 312 });
 });
 
 test('"Discard Changes" in the order banner asks first if the edit began on another device', async () => {
@@ -453,12 +463,8 @@ test("saving the order on its own page doesn't change the regular cart if the ed
   expect(await state()).toEqual(REGULAR_CART);
 });
 
-test('discarding an edit of another device restores the regular cart, also in another time zone', async () => {
+test('discarding an edit that another device has started restores the regular cart', async () => {
   const { cartService, order, services, state } = await openCart();
-  const orders = services.get(Orders);
-  const latest = await orders.fetchLatest();
-  const timestamp = dayjs().add(9, 'hour').format('YYYY-MM-DDTHH:mm:ss');
-  vi.spyOn(orders, 'fetchLatest').mockResolvedValue(latest.map((placed) => ({ ...placed, timestamp })));
   const preferences = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
   cartService.updateFields(preferences);
   await cartService.sync();

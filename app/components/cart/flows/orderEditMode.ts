@@ -1,4 +1,4 @@
-import { API_ERROR_CODES, isRejected, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, ApiFailure, isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { withPageOverlay } from '../../../shared/modals/pageOverlay';
@@ -57,14 +57,17 @@ export class OrderEditMode {
   }
 
   /** Shows an error message if the order can't be edited; the cart stays unchanged then. */
-  async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null) {
-    const { rootScope, router } = this.services;
+  async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null): Promise<void> {
+    const { errorInspector, rootScope, router } = this.services;
     try {
       await rootScope.withLoadingBar(this.runExclusive(() => this.enter(order, temporaryState)));
       // The navigation is cancelled if it leads to the hosted checkout.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
-      this.showError(failure);
+      const isLost = failure instanceof ApiFailure && !failure.status;
+      // The caller opens the next page, also after a retry.
+      if (isLost && (await errorInspector.askToRetry())) return this.enterModifyState(order, goToCart, temporaryState);
+      if (!isLost) this.showError(failure);
     }
   }
 
