@@ -93,7 +93,7 @@ export const FiltersBarLayout = observer(function FiltersBarLayout(props: Filter
   );
 });
 
-/** Returns the ids of the tags that wrap to a second line. */
+/** Returns the ids of the tags that wrap to a second line, or are wider than the row. */
 function useOverflow(row: { current: HTMLElement | null }) {
   const [hidden, setHidden] = useState<string[]>([]);
 
@@ -101,11 +101,12 @@ function useOverflow(row: { current: HTMLElement | null }) {
     const element = row.current;
     if (!element || !('ResizeObserver' in window)) return;
     const observer = new ResizeObserver(() => {
-      const { bottom } = element.getBoundingClientRect();
-      const below = ([...element.children] as HTMLElement[]).filter(
-        (tag) => tag.getBoundingClientRect().bottom > bottom + 1,
-      );
-      const ids = below.map(({ dataset }) => dataset.tagName ?? '');
+      const { bottom, right } = element.getBoundingClientRect();
+      const outside = ([...element.children] as HTMLElement[]).filter((tag) => {
+        const edges = tag.getBoundingClientRect();
+        return edges.bottom > bottom + 1 || edges.right > right + 1;
+      });
+      const ids = outside.map(({ dataset }) => dataset.tagName ?? '');
       setHidden((before) => (before.join() === ids.join() ? before : ids));
     });
     observer.observe(element);
