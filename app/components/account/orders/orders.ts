@@ -7,7 +7,6 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { RegularCart } from '../../cart/flows/regularCart';
 import * as api from './ordersApi';
 
 const LATEST_COUNT = 3;
@@ -54,9 +53,7 @@ export class Orders {
   }
 
   async fetchLatest() {
-    const { items } = await api.fetchOrders(this.services, { limit: LATEST_COUNT });
-    this.services.get(RegularCart).handleLatestOrders(items);
-    return items;
+    return (await api.fetchOrders(this.services, { limit: LATEST_COUNT })).items;
   }
 
   fetchAll() {

@@ -67,7 +67,7 @@ export class MisdirectedItems {
   ) {
     const { cartStoreService: cart, errorModalService, get, userApi } = this.services;
     const misdirected = changes.map(({ item }) => item);
-    const addLater = () => this.setAside.add(changes.map(makeRelative).map(markUnapplied), own);
+    const addLater = () => this.setAside.add(changes.map(makeRelative).map(markUnapplied), own?.at);
     const { order } = cart.fields ?? {};
     if (order) {
       const { isTemporaryModify: statePrefix } = (await userApi.user.get()).context ?? {};
@@ -94,11 +94,10 @@ export class MisdirectedItems {
   }
 
   /** Shows a message if another device has ordered the cart. Otherwise the shopper might order the same items again. */
-  async showIfOrdered(cart: CartSnapshot) {
+  async showIfOrdered({ at, items }: CartSnapshot) {
     const { errorModalService, modals } = this.services;
-    const { items } = cart;
     if (!items.length) return;
-    const ordered = await fetchOrderedItems(this.services, cart).catch(() => []);
+    const ordered = await fetchOrderedItems(this.services, { at }).catch(() => []);
     const isMessageShown = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isMessageShown && ordered.some((line) => findLine(items, line)))
       void errorModalService.showMessage(texts.cartOrdered);
@@ -109,8 +108,8 @@ export class MisdirectedItems {
     const { services, setAside } = this;
     const { cartService, cartStoreService: cart, get } = services;
     if (cart.fields?.order || get(RegularCart).state === 'backedUp' || !setAside.lines.length) return;
-    const { lastSeen } = setAside;
-    const ordered = lastSeen ? await fetchOrderedItems(services, lastSeen) : [];
+    const { at } = setAside;
+    const ordered = at ? await fetchOrderedItems(services, { at }) : [];
     cart.applyChanges(setAside.take().map((line) => subtractOrdered(line, findLine(ordered, line.item))));
     await cartService.sync({ quiet: true });
   }

@@ -117,7 +117,7 @@ function syncWithOtherPages(services: Services) {
     const { previousCartChanges, misdirectedChanges } = cartStoreService.takeSetAsideChanges();
     // The snapshot is read only if needed: parsing a large cart takes some milliseconds.
     const snapshot = previousCartChanges.length || misdirectedChanges.length ? regularCart.snapshot : undefined;
-    setAside.add(previousCartChanges, snapshot);
+    setAside.add(previousCartChanges, snapshot?.at);
     if (!misdirectedChanges.length) return regularCart.update();
     const isOthersOrder = !tab.isActive && !hasOrderedLines(tab.statePrefix);
     const target = before?.order ? (isOthersOrder ? 'othersOrder' : 'order') : 'regularCart';

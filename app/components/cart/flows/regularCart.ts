@@ -22,20 +22,11 @@ type RegularCartState = 'current' | 'replaced' | 'backedUp';
 
 // Persisted: the property names are part of the storage format.
 
-/** When this device last saw the cart. Orders placed since may contain its items. */
-export interface LastSeen {
-  /** Timestamp in milliseconds. */
-  at: number;
-  /**
-   * IDs of the latest orders placed before, if known. Otherwise `at` has to decide, which fails if store and device are
-   * in different time zones: orders have local timestamps.
-   */
-  placed?: readonly Id[];
-}
-
-interface StoredCart extends LastSeen {
+interface StoredCart {
   /** The cart must not be restored for another shopper of the same browser. */
   shopper?: Id;
+  /** Timestamp at which this device last saw the cart, in milliseconds. */
+  at: number;
   /** Preferences for the whole cart, such as comment and tip. */
   fields: Partial<ShoppingList>;
   /** Store of the order that has replaced the cart. */
@@ -60,6 +51,8 @@ interface CartBackup extends StoredCart {
   cart?: string | null;
   /** False in unused backups of earlier versions, which are ignored. */
   isAway: boolean;
+  /** IDs of the orders placed before the cart was last seen. Without them, the time `at` has to decide. */
+  placed?: readonly Id[];
   /** Reserved timeslot, which the server releases when an order replaces the cart. */
   timeslot?: TimeslotEntry | null;
 }
@@ -68,8 +61,6 @@ interface CartBackup extends StoredCart {
 export class RegularCart {
   /** Snapshot of this page. Persisted when the page unloads or an order replaces the cart. */
   private latest: CartSnapshot | undefined;
-  /** The latest orders, and the instance ID of the cart at the time of the response. */
-  private latestOrders: Pick<CartSnapshot, 'cart' | 'placed'> | undefined;
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
@@ -130,25 +121,15 @@ export class RegularCart {
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
     // The context may be that of an edited order for a moment after the order has left the cart.
     const isOrderContext = now.isTemporaryModify && snapshot && !snapshot.context.isTemporaryModify;
-    const cart = getCartInstanceId(serverState);
     this.latest = {
       shopper: auth.user?.id,
-      cart,
+      cart: getCartInstanceId(serverState),
       at: Date.now(),
-      // Each order replaces the cart: those known during the lifetime of this one were placed before.
-      placed: [this.latestOrders, snapshot].find((known) => known?.cart === cart)?.placed,
       items: serverState.items,
       fields: cartStoreService.orderPreferences,
       context: isOrderContext ? snapshot.context : now,
     };
     if (isSettled) legacyStorage.setItem(SNAPSHOT_KEY, this.latest);
-  }
-
-  /** Call after each response with the latest orders. */
-  handleLatestOrders(orders: readonly { id: Id }[]) {
-    const { auth, cartStoreService } = this.services;
-    if (auth.user?.status === 'trial') return;
-    this.latestOrders = { cart: getCartInstanceId(cartStoreService.serverState), placed: orders.map(({ id }) => id) };
   }
 
   // Messages about a cart that was ordered elsewhere
@@ -195,13 +176,12 @@ export class RegularCart {
     const { backup, snapshot } = this;
     if (backup || !snapshot) return;
     const { at, cart, context, fields, isNamed, items, shopper } = snapshot;
-    const placed = details?.placed ?? snapshot.placed;
     const orderStore = cartStoreService.fields?.order?.store_id ?? snapshot.orderStore;
     // Another device has ended the edit, and restored store and shopping mode.
     const isContextRestored = isNamed && !auth.getContext().isTemporaryModify;
     legacyStorage.setItem(BACKUP_CONTEXT_KEY, isContextRestored ? null : context);
     legacyStorage.setItem(BACKUP_ITEMS_KEY, items);
-    const stored: CartBackup = { ...details, placed, shopper, cart, at, fields, orderStore, isAway: true };
+    const stored: CartBackup = { ...details, shopper, cart, at, fields, orderStore, isAway: true };
     legacyStorage.setItem(BACKUP_KEY, stored);
   }
 

@@ -11,10 +11,16 @@ import { Orders } from '../../account/orders/orders';
 import { showReservationExpired } from '../../context/reservation/expiry';
 import { isItemMatching } from '../core/cartItems';
 import { sendByBisection } from '../core/sendByBisection';
-import { type LastSeen, RegularCart } from './regularCart';
+import { RegularCart } from './regularCart';
 
 /** Tolerated difference between the clocks of server and device, in milliseconds. */
 const CLOCK_TOLERANCE = 60_000;
+
+/**
+ * `at` is the time at which a device last saw the cart, `placed` the IDs of the orders placed before, if known. Without
+ * them `at` decides, which fails in another time zone than the store's: orders have local timestamps.
+ */
+type LastSeen = { at: number; placed?: readonly Id[] };
 
 export const findLine = <Line extends CartItem>(lines: readonly Line[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));

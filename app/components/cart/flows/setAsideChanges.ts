@@ -3,13 +3,14 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
 import type { PendingLine } from '../core/pendingChanges';
-import type { LastSeen } from './regularCart';
 
 const KEY = 'leftBehind';
 
-interface StoredChanges extends Partial<LastSeen> {
+interface StoredChanges {
   shopper?: Id;
   lines: readonly PendingLine[];
+  /** Timestamp at which their cart was last seen, in milliseconds. */
+  at?: number;
 }
 
 /** Persisted changes to the regular cart that were made before the page knew that an order had replaced it. */
@@ -26,17 +27,14 @@ export class SetAsideChanges {
     return this.stored.lines;
   }
 
-  /** When the cart of the first changes was last seen. */
-  get lastSeen(): LastSeen | undefined {
-    const { at, placed } = this.stored;
-    return at ? { at, placed } : undefined;
+  get at() {
+    return this.stored.at;
   }
 
-  add(lines: readonly PendingLine[], cart?: LastSeen) {
+  add(lines: readonly PendingLine[], at?: number) {
     if (!lines.length) return;
     const { auth, legacyStorage } = this.services;
-    const { at, placed } = this.lastSeen ?? cart ?? {};
-    legacyStorage.setItem(KEY, { shopper: auth.user?.id, lines: [...this.lines, ...lines], at, placed });
+    legacyStorage.setItem(KEY, { shopper: auth.user?.id, lines: [...this.lines, ...lines], at: this.at ?? at });
   }
 
   /** Drops the changes of items that have been changed in the regular cart since. */
