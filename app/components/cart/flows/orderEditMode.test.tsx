@@ -73,21 +73,16 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test.each([
-  ['is reserved again after an edit', false],
-  ['is reported as expired if it is taken after an edit', true],
-])('the timeslot of the regular cart %s', async (_, isTaken) => {
-  const { sandbox, services } = openShop('/404', { shopper: { ...shopper, hasTimeslot: true } });
+test('the timeslot of the regular cart is reserved again after an edit', async () => {
+  const { services } = startServices('/404', { shopper: { ...shopper, hasTimeslot: true } });
   const { cartService, get, reservationService } = services;
   await waitFor(() => expect(reservationService.reservation && cartService.cart).toBeTruthy());
   const { timeslot } = reservationService.reservation as Reservation;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
   expect(reservationService.reservation?.timeslot.id).not.toBe(timeslot.id);
-  if (isTaken) sandbox.fail('POST /cart/reservation', 403);
   await cartService.cancelOrderModification();
-  if (isTaken) await screen.findByText('Your reservation has expired, please select a new time slot.');
-  else await waitFor(() => expect(reservationService.reservation?.timeslot.id).toBe(timeslot.id));
-  expect((await reservationService.fetch())?.timeslot.id).toBe(isTaken ? undefined : timeslot.id);
+  await waitFor(() => expect(reservationService.reservation?.timeslot.id).toBe(timeslot.id));
+  expect((await reservationService.fetch())?.timeslot.id).toBe(timeslot.id);
 });
 
 test.each(['GET /orders', 'GET /user'])(

@@ -1,6 +1,4 @@
-import { isRejected } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
-import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
@@ -8,7 +6,6 @@ import type { OrderListItem } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { showReservationExpired } from '../../context/reservation/expiry';
 import { isItemMatching } from '../core/cartItems';
 import { sendByBisection } from '../core/sendByBisection';
 import { RegularCart } from './regularCart';
@@ -87,14 +84,13 @@ export async function restoreItems(services: Services, request: Promise<Shopping
   return cartApi.get(true);
 }
 
-/** Reserves the timeslot of the regular cart again. Shows a message if it is no longer available. */
-export async function restoreTimeslot(services: Services, { fulfillment_date, timeslot }: TimeslotEntry) {
-  const { cartService, reservationService } = services;
+/** Reserves the timeslot of the regular cart again. If it is no longer available, the checkout asks for another one. */
+export async function restoreTimeslot(
+  { cartService, reservationService }: Services,
+  { fulfillment_date, timeslot }: TimeslotEntry,
+) {
   const cart_id = cartService.getCartId();
-  const findReservation = async () => (await reservationService.fetch({ cart_id })) ?? undefined;
-  if (cartService.getCartOrder() || (await fetchOptional(findReservation))) return;
+  if (cartService.getCartOrder() || (await fetchOptional(() => reservationService.fetch({ cart_id })))) return;
   const entry = { fulfillment_date: apiDate(fulfillment_date, 'YYYY-MM-DD'), timeslot, cart_id };
-  await recoverLostResponse(reservationService.makeReservation(entry), findReservation).catch((failure) => {
-    if (isRejected(failure)) showReservationExpired(services);
-  });
+  await reservationService.makeReservation(entry).catch(() => {});
 }

@@ -13,7 +13,7 @@ declare module '../../../shell/rootScope' {
 
 /** Shows a message if the reserved timeslot has expired, and releases the timeslot. */
 export async function handleExpiredReservation(services: Services) {
-  const { cartService, get, legacyStorage, reservationService } = services;
+  const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
   const isExpired = (reservation: Reservation | null) =>
     reservation !== null && reservationService.secondsLeft(reservation) <= 0;
   // Also true after a return from the hosted checkout.
@@ -25,10 +25,6 @@ export async function handleExpiredReservation(services: Services) {
   if (reservation) void reservationService.deleteReservation();
   // Reset before the server responds, else the next check would show the message again.
   reservationService.reservation = null;
-  showReservationExpired(services);
-}
-
-export function showReservationExpired({ errorModalService, rootScope }: Services) {
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService
     .open(expiredTimeslotReservationCompleteError, ok, undefined, expiredReservationError)
