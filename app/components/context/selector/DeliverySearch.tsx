@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useEffect, useRef } from 'react';
+import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { capitalize } from '../../../shared/filters/text';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Button } from '../../../shared/kit/Button';
@@ -32,13 +32,15 @@ export const DeliverySearch = observer(function DeliverySearch({
   const { content, contentSecondary, title } = config.shoppingSelector.delivery;
   const hasAddressBook = config.enableMultipleDeliveryAddresses && auth.user?.status !== 'trial';
   const hasAddresses = hasAddressBook && addressList.addressItems.length > 0;
+  const [isAddingAddress, setAddingAddress] = useState(false);
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
     if (!hasAddresses) form.current?.querySelector('input')?.focus();
   }, [hasAddresses]);
 
   const fieldName = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
-  const label = capitalize([hasAddresses && texts.or, texts.enter, fieldName].filter(Boolean).join(' '));
+  const isAlternative = hasAddresses || isAddingAddress;
+  const label = capitalize([isAlternative && texts.or, texts.enter, fieldName].filter(Boolean).join(' '));
   const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
   const error = isOwnStage && frame.shoppingSelectorErrorMessage && <StageMessage frame={frame} />;
   const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;
@@ -66,6 +68,7 @@ export const DeliverySearch = observer(function DeliverySearch({
           <AddressBook
             selectableAddresses="button"
             selectAddressCallback={(address) => search.addressListChosenCallback(address)}
+            editAddressCallback={(address) => setAddingAddress(Boolean(address))}
             removePrescriptions={() => {
               frame.removesPrescriptions = true;
             }}
@@ -100,7 +103,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             error={error}
           />
         )}
-        <Button type="submit" loading={search.loading}>
+        <Button type="submit" variant={isAddingAddress ? 'outline' : 'filled'} loading={search.loading}>
           {isMobile ? texts.submit : isLastStep ? texts.startShoppingDelivery : texts.next}
         </Button>
       </form>
