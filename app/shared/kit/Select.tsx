@@ -32,6 +32,8 @@ export function Select(props: SelectProps) {
           <select
             {...select}
             {...control}
+            // Browsers expose an empty required select as invalid.
+            aria-invalid={control['aria-invalid'] ?? false}
             value={toSelectValue(select.value, options)}
             className="kit-input"
             data-size={size}
