@@ -1,4 +1,4 @@
-import { lazyComponent } from '../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { DefaultPayments } from '../core/defaultPayments';
 import type { PaymentGatewayRegistration } from '../core/paymentGateway';
 import { HouseAccountPayment } from './houseAccountPayment';
@@ -20,7 +20,7 @@ export const builtInGateways: readonly PaymentGatewayRegistration[] = [
   {
     key: 'house_account',
     service: HouseAccountPayment,
-    Form: lazyComponent(() => import('./HouseAccountForm').then((code) => code.HouseAccountForm)),
+    Form: lazyComponent(() => import('./HouseAccountForm').then((code) => code.HouseAccountForm), LoadingFallback),
     newCheckoutCssClass: 'provider-generic_styling',
   },
 ];

@@ -4,7 +4,7 @@ import { isRejected, readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import type { CardPayment } from '../../../../shared/records/payment';
-import { lazyComponent } from '../../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import { isPaidWith } from '../../../payment/core/isPaidWith';
 import { Notice } from '../../Notice';
@@ -13,7 +13,10 @@ import './CardUpdate.css';
 import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
-const UpdateCreditCard = lazyComponent(() => import('./UpdateCreditCard').then((code) => code.UpdateCreditCard));
+const UpdateCreditCard = lazyComponent(
+  () => import('./UpdateCreditCard').then((code) => code.UpdateCreditCard),
+  LoadingFallback,
+);
 
 /** Replaces the payment card of a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {

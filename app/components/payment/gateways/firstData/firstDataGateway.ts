@@ -1,4 +1,4 @@
-import { lazyComponent } from '../../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
 
@@ -7,6 +7,6 @@ export class FirstDataPayment extends CardPayment {}
 export const firstDataGateway: PaymentGatewayRegistration = {
   key: 'auth_capture',
   service: FirstDataPayment,
-  Form: lazyComponent(() => import('./FirstDataForm').then((code) => code.FirstDataForm)),
+  Form: lazyComponent(() => import('./FirstDataForm').then((code) => code.FirstDataForm), LoadingFallback),
   newCheckoutCssClass: 'provider-generic_styling',
 };

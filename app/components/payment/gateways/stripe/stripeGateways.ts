@@ -1,10 +1,10 @@
-import { lazyComponent } from '../../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { StripePayment } from './stripePayment';
 
 const gateway: Omit<PaymentGatewayRegistration, 'key'> = {
   service: StripePayment,
-  Form: lazyComponent(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm)),
+  Form: lazyComponent(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm), LoadingFallback),
   newCheckoutCssClass: 'provider-generic_styling',
   hideSaveButton: true,
   hideGiftCardLink: true,
