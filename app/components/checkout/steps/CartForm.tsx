@@ -42,6 +42,7 @@ export const CartForm = observer(function CartForm({ items, title }: CartFormPro
           <StateLink
             to="main.checkout.cart"
             params={{ cart_type: cartService.getCurrentCartType() }}
+            aria-label={`${texts.edit} ${title}`}
             onClick={() => get(CheckoutAnalytics).clickEditCart()}
           >
             {texts.edit}
