@@ -122,11 +122,12 @@ const EditedOrderNotice = observer(function EditedOrderNotice() {
   if (!order) return null;
   // While another page adds items to the order, the checkout would end that edit.
   const isReadyForCheckout = hasOrderedLines(auth.getContext().isTemporaryModify);
-  const { addingItemsElsewhere, modifyingOrderInstructions } = modifyTexts;
+  const { addingItemsElsewhere, modifyingOrderInstructions, ownCartReturns } = modifyTexts;
   return (
     <p className="side-cart-order">
       <strong>{lang.templateAsString(modifyTexts.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
       {order.can_modify && <span>{isReadyForCheckout ? modifyingOrderInstructions : addingItemsElsewhere}</span>}
+      <span>{ownCartReturns}</span>
     </p>
   );
 });

@@ -203,6 +203,7 @@ test('the open side cart says that its items belong to an order edited on anothe
   services.sideCartService.openSideCart();
   const panel = await screen.findByRole('dialog', { name: 'Cart' });
   await within(panel).findByText('Modifying Order #7001');
+  within(panel).getByText('Your own cart comes back after that');
 });
 
 test("the side cart doesn't suggest the checkout while another page adds items to the order", async () => {
