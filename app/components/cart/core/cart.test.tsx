@@ -477,23 +477,6 @@ test('an add after a while re-fetches the store, which another device may have c
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
-test('a page change after a while re-fetches the cart, unless another device edits an order in it', async () => {
-  const { cartService, product, services } = await openCart({ shopper: { signedIn: 'emma' } });
-  await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
-  onTestFinished(() => void vi.restoreAllMocks());
-  await services.router.stateService.go('main.forgotPassword');
-  await waitFor(() => expect(cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
-
-  const refresh = vi.spyOn(cartService, 'refresh');
-  await services.http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: 'main.checkout' } });
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
-  await services.router.stateService.go('main.404');
-  await waitFor(() => expect(services.auth.getContext().isTemporaryModify).toBe('main.checkout'));
-  await services.reservationService.fetch();
-  expect(refresh, 'the order that another device edits').not.toHaveBeenCalled();
-});
-
 test('adding a product that the store selected on another device doesn’t sell shows a message and the new store', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { storeId: 312 } });
   const yogurt = await product(538);

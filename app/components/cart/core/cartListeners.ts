@@ -15,8 +15,7 @@ const CART_STATES = ['main.checkout.cart', 'main.checkout.cartV2'];
 
 /** Updates the cart after events of the session, the page, the connection, other tabs and host pages. */
 export function registerCartListeners(services: Services) {
-  const { auth, cartService, cartStoreService, get, kovraCommService, rootScope, router, userListStoreService } =
-    services;
+  const { cartService, cartStoreService, get, kovraCommService, rootScope, router, userListStoreService } = services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
   /** The checkout compares the cart itself, and a re-fetch would remove the fees that only `validateCart` returns. */
@@ -44,23 +43,14 @@ export function registerCartListeners(services: Services) {
     cartService.resync();
   });
   window.addEventListener('online', () => cartService.resync());
+  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user regularly. Not
+  // the cart: an order that another device edits could replace it unnoticed, and would get the items added next.
   let checkedAt = Date.now();
-  /** Re-fetches the user at most once a minute, because cart responses don't contain the store. */
-  async function refetchStaleUser() {
-    if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return false;
+  rootScope.on('cartService', () => {
+    if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;
     checkedAt = Date.now();
-    await get(ContextSync).refetch();
-    return true;
-  }
-  /** For browsing, which sends no cart requests. */
-  async function refreshStaleCart() {
-    // Guests have one device.
-    if (auth.user?.status === 'trial' || !(await refetchStaleUser())) return;
-    // An order that another device edits would replace the cart without notice. After the next add, a message says so.
-    if (!auth.getContext().isTemporaryModify) cartService.refresh();
-  }
-  rootScope.on('cartService', () => void refetchStaleUser());
-  router.transitionService.onSuccess({}, () => void refreshStaleCart());
+    void get(ContextSync).refetch();
+  });
   let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'visible') hiddenAt = Date.now();
