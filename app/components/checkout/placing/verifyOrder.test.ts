@@ -229,7 +229,7 @@ async function reschedule({ services }: Checkout) {
 test.each<[which: string, reason: string, end: (shop: Checkout) => unknown]>([
   [
     'whose edit was discarded on another device',
-    'opened for changes on another device',
+    'also being changed on another device',
     ({ http }) => http.request('DELETE', ['cart', 'modify_order']),
   ],
   ['that was cancelled', 'was cancelled', ({ http }) => http.request('DELETE', ['orders', 7001])],
