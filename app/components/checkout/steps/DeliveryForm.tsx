@@ -8,6 +8,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { texts as dialogTexts } from '../../../shared/modals/texts';
 import type { UserAddress } from '../../../shared/records/user';
+import { focusSelector } from '../../../shared/util/pageTools';
 import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
@@ -71,6 +72,12 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
     }
     setSaving(false);
     trackFulfillmentEdit(services, success);
+    return success;
+  }
+
+  /** The closed form was longer: without a change of the step, phones would show the content below. */
+  async function saveFromForm(address: UserAddress) {
+    if (!(await save(address))) focusSelector('.delivery-form');
   }
 
   return (
@@ -100,7 +107,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
               selectAddressCallback={(next, isSavedAtOnce) => {
                 setSelected(next);
                 setEditing(false);
-                return isSavedAtOnce ? save(next) : undefined;
+                return isSavedAtOnce ? saveFromForm(next) : undefined;
               }}
               editAddressCallback={(edited) => setEditing(Boolean(edited))}
             />

@@ -952,6 +952,25 @@ test('an unfinished address is kept while another page is open, until it is canc
   });
 });
 
+test('the delivery step is focused if the address from its form can’t be delivered to', async () => {
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  await services.auth.ready();
+  const onError = vi.fn();
+  const props = { editMode: true, address: null, edit: noop, onSave: async () => {}, onError, onCancel: noop };
+  render(
+    <ServicesContext value={services}>
+      <DeliveryForm {...props} />
+    </ServicesContext>,
+  );
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Edit/ }))[0] as HTMLElement);
+  const zipCode = await screen.findByRole('textbox', { name: /^Zip code/ });
+  await userEvent.clear(zipCode);
+  await userEvent.type(zipCode, '90210');
+  await clickButton('Save');
+  await waitFor(() => expect(onError).toHaveBeenCalled());
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('region', { name: 'Delivery Address' })));
+});
+
 test('the summary of the delivery step shows both address lines', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
