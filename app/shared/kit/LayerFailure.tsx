@@ -1,18 +1,32 @@
+import { useEffect, useEffectEvent } from 'react';
 import type { LoadFailureProps } from '../../shell/lazyLoading';
 import { useServices } from '../../shell/services';
-import { useRunOnce } from '../hooks/effects';
+
+interface PanelFailureProps extends LoadFailureProps {
+  isOpen: boolean;
+  onOpen: () => void;
+  onClose: () => void;
+}
+
+/** Replaces a panel whose chunk can't be loaded: closes it and shows an error message. "Retry" reopens it. */
+export function PanelFailure({ isOpen, onOpen, onClose, onRetry }: PanelFailureProps) {
+  const { errorInspector } = useServices();
+  const reportFailure = useEffectEvent(() => {
+    onClose();
+    void errorInspector.showConnectionError(() => onRetry().then(onOpen));
+  });
+  useEffect(() => {
+    if (isOpen) reportFailure();
+  }, [isOpen]);
+  return null;
+}
 
 interface LayerFailureProps extends LoadFailureProps {
   anchor: HTMLElement;
   onClose: () => void;
 }
 
-/** Replaces a popover or menu whose chunk can't be loaded: closes it and shows an error message. "Retry" reopens it. */
-export function LayerFailure({ anchor, onClose, onRetry }: LayerFailureProps) {
-  const { errorInspector } = useServices();
-  useRunOnce(() => {
-    onClose();
-    void errorInspector.showConnectionError(() => onRetry().then(() => anchor.click()));
-  });
-  return null;
-}
+/** The same for a popover or menu, which is only mounted while it is open. */
+export const LayerFailure = ({ anchor, onClose, onRetry }: LayerFailureProps) => (
+  <PanelFailure isOpen onOpen={() => anchor.click()} onClose={onClose} onRetry={onRetry} />
+);

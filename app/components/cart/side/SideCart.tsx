@@ -1,10 +1,23 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
+import { PanelFailure } from '../../../shared/kit/LayerFailure';
+import { type LoadFailureProps, lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { hasSideCart } from './sideCartState';
 
-const Panel = lazyComponent(() => loadActionsQuietly().then((code) => code.SideCartPanel));
+function SideCartFailure({ isOpen, onRetry }: LoadFailureProps & { isOpen: boolean }) {
+  const { sideCartService } = useServices();
+  return (
+    <PanelFailure
+      isOpen={isOpen}
+      onOpen={() => sideCartService.openSideCart()}
+      onClose={() => sideCartService.closeSideCart()}
+      onRetry={onRetry}
+    />
+  );
+}
+
+const Panel = lazyComponent(() => loadActionsQuietly().then((code) => code.SideCartPanel), undefined, SideCartFailure);
 
 /** Side cart of every page. If it starts closed, it is not rendered before the shopper's first action. */
 export const SideCart = observer(function SideCart() {

@@ -3,7 +3,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { getContextKey } from '../../../platform/session/contextCache';
 import { ContextUpdates } from '../../../platform/session/contextUpdates';
-import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
+import { PanelFailure } from '../../../shared/kit/LayerFailure';
+import { type LoadFailureProps, lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { MobileBar } from '../mobile/MobileBar';
 import { isNewHeaderEnabled } from './AppHeader';
@@ -11,7 +12,19 @@ import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { SkipLink } from './SkipLink';
 
-const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.SideMenu));
+const SideMenuFailure = observer(function SideMenuFailure({ onRetry }: LoadFailureProps) {
+  const { mobileNavService } = useServices();
+  return (
+    <PanelFailure
+      isOpen={mobileNavService.slideOutMenuIsVisible}
+      onOpen={() => mobileNavService.showSlideOutMenu()}
+      onClose={() => mobileNavService.hideSlideOutMenu()}
+      onRetry={onRetry}
+    />
+  );
+});
+
+const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.SideMenu), undefined, SideMenuFailure);
 
 /** The default header and the slide-out menu. */
 export const Nav = observer(function Nav() {
