@@ -1,5 +1,4 @@
 import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
-import type { Id } from '../../app/shared/records/common';
 import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
 import type { Timeslot } from '../../app/shared/records/store';
@@ -89,21 +88,13 @@ export const getPricedLines = (shopper: Shopper, world: World, cartType?: CartTy
 export const hasAlcohol = (lines: PricedLine[]) =>
   lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
 
-const isOffered = ({ product }: PricedLine, { user }: Shopper) =>
-  isAvailableFor(user.context?.intent ?? 'pickup', product);
-
 /** Returns lines that are out of stock or not available in the current shopping mode. */
-export const findUnavailable = (lines: PricedLine[], shopper: Shopper, allowsSubstitutes: boolean) =>
+export const findUnavailable = (lines: PricedLine[], { user }: Shopper, allowsSubstitutes: boolean) =>
   lines.filter(
-    (line) => (line.product.availability?.stock_level === 3 && !allowsSubstitutes) || !isOffered(line, shopper),
+    ({ product }) =>
+      (product.availability?.stock_level === 3 && !allowsSubstitutes) ||
+      !isAvailableFor(user.context?.intent ?? 'pickup', product),
   );
-
-/** Products that the current shopping mode doesn't offer are marked as out of stock. */
-function toMarkedItem(line: PricedLine, shopper: Shopper, world: World, cartId: Id): CartItem {
-  const item = toCartItem(line, shopper, world, cartId);
-  if (!item.store_product || isOffered(line, shopper)) return item;
-  return { ...item, store_product: { ...item.store_product, availability: { stock_level: 3 } } };
-}
 
 /** Returns the order with its current status, without items: the cart contains them. */
 function toEditedOrder(world: World, order: Order): Cart['order'] {
@@ -156,7 +147,7 @@ export function getCart(shopper: Shopper, world: World, options: CartOptions = {
   const toAuthorizationAmount = (amount: string) => toDecimal(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
   const currentPart = parts.find(({ type }) => type === currentType);
   const currentDiscounts = currentPart?.discounts;
-  const items: CartItem[] = lines.map((line) => toMarkedItem(line, shopper, world, ids[line.line.cart_type] ?? 0));
+  const items: CartItem[] = lines.map((line) => toCartItem(line, shopper, world, ids[line.line.cart_type] ?? 0));
   return {
     id: ids.grocery ?? 0,
     href: '/cart',

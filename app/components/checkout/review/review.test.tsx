@@ -1,9 +1,8 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import type { Profile } from '../../../../sandbox/profiles';
 import { ServicesContext } from '../../../shell/services';
-import { openShop, putOrderInCart, type ShopOptions, type Shopper, startServices } from '../../../testing';
+import { openShop, putOrderInCart, type ShopOptions, startServices } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchProduct } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -150,16 +149,6 @@ test('the cart page shows a delivery address that isn’t in the address book', 
     </ServicesContext>,
   );
   await screen.findByText('420 Westwood Drive, 27514');
-});
-
-test('the cart page marks catering products after a change to delivery', async () => {
-  const profile: Profile = { config: { ...OLDER, enableOutOfStockUIBehaviour: true } };
-  const shopper: Shopper = { intent: 'pickup', storeId: 205, cart: [PAPER, { id: 1701, quantity: 1 }] };
-  const { services } = openShop('/checkout/cart', { profile, shopper });
-  await screen.findByRole('button', { name: /^Remove item Dunmore Kitchen Fruit Tray/ });
-  expect(screen.queryByText('Out of Stock')).toBeNull();
-  await services.auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
-  await screen.findByText('Out of Stock');
 });
 
 test('product suggestions are re-fetched after a change of the store', async () => {
