@@ -102,11 +102,15 @@ export function useCartButton(props: AddToCartProps) {
 
   /** Call it after the change. Empties the other notice: screen readers announce only changed text. */
   function announce(change: 'added' | 'removed') {
-    const { itemAdded, itemAddedToOrder, itemRemoved, itemRemovedFromOrder } = texts.aria;
-    const [ofCart, ofOrder] = change === 'added' ? [itemAdded, itemAddedToOrder] : [itemRemoved, itemRemovedFromOrder];
+    const { aria } = texts;
+    const [ofCart, ofOrder, ofList] =
+      change === 'added'
+        ? [aria.itemAdded, aria.itemAddedToOrder, aria.itemAddedToList]
+        : [aria.itemRemoved, aria.itemRemovedFromOrder, aria.itemRemovedFromList];
     // The product's minimum and maximum can change the quantity by more or less than 1.
     const current = cartService.getItem(product, chosen)?.quantity ?? 0;
-    const notice = lang.templateAsString(isOrderEdit ? ofOrder : ofCart, { name, quantity: current });
+    const text = isOrderEdit ? ofOrder : isInStoreList ? ofList : ofCart;
+    const notice = lang.templateAsString(text, { name, quantity: current });
     // Adding a configured product closes its dialog or page.
     if (type === 'custom') services.get(PageStatus).announce(notice);
     else setNotices({ added: '', removed: '', [change]: notice });
