@@ -89,11 +89,12 @@ journey(
 );
 
 journey(
-  'the checkout page shows the order while the profile is loading',
+  'the checkout page shows the order without wrong hints while the payment is loading',
   async ({ page, open, sandbox }) => {
-    const release = sandbox.holdRequest('GET /user/profile');
+    const release = sandbox.holdRequest('GET /cart/payment');
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 118, cart: BANANAS, hasTimeslot: true });
     await page.getByText('48 items').waitFor();
+    await page.getByText('Please select a payment method', { exact: true }).first().waitFor({ state: 'hidden' });
     release();
     await button(page, 'Place Order').first().click();
     await page.getByRole('heading', { name: /^Your order will be ready for pickup/ }).waitFor();
