@@ -29,7 +29,7 @@ interface RequestOptions<Reply> {
   isRepeatable?: boolean;
   /**
    * An action of the shopper depends on the request: after a lost connection it is repeated once the shopper clicks
-   * "Retry", and the action continues. Only for requests that are repeatable.
+   * "Retry", and the action continues. Implies `isRepeatable`.
    */
   waitsForRetry?: boolean;
   /** Replaces the stored session token. */
@@ -129,7 +129,7 @@ export class Http {
     const url = addParamsToUrl(apiPath === undefined ? String(path) : this.apiUrl(apiPath), params);
     const { serviceTimeouts: timeouts = {} } = configConstants;
     const timeout = options.timeout ?? timeouts[apiPath ?? ''] ?? timeouts.default ?? DEFAULT_TIMEOUT;
-    let canRepeat = isRepeatable ?? method === 'GET';
+    let canRepeat = isRepeatable ?? (method === 'GET' || waitsForRetry);
     for (;;) {
       try {
         return await this.sendOnce(method, url, { ...options, timeout });

@@ -93,7 +93,6 @@ export class AuthApi {
   }
 
   private handOff(path: PathPart[], body: object) {
-    const options = { quiet: QUIET_FOR_GUESTS, isRepeatable: true, waitsForRetry: true };
-    return this.services.http.request<HandOff>('POST', path, { body, ...options });
+    return this.services.http.request<HandOff>('POST', path, { body, quiet: QUIET_FOR_GUESTS, waitsForRetry: true });
   }
 }

@@ -10,7 +10,7 @@ export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<ItemComment>>('GET', [PATH], { needs: 'items', quiet: true });
 
 export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComment) =>
-  http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
+  http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub }, waitsForRetry: true });
 
 export const remove = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: [404], isRepeatable: true }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: [404], waitsForRetry: true }));

@@ -29,7 +29,8 @@ export const searchCategories = ({ http }: Services, query: RecipeSearch) =>
 export const fetchSaved = ({ http }: Services) =>
   http.request<ListReply<Recipe>>('GET', ['recipes', 'saved'], { needs: 'items', quiet: true });
 
-export const save = ({ http }: Services, id: Id) => http.request('POST', ['recipes', 'saved', id], { body: {} });
+export const save = ({ http }: Services, id: Id) =>
+  http.request('POST', ['recipes', 'saved', id], { body: {}, waitsForRetry: true });
 
 export const removeSaved = ({ http }: Services, id: Id) =>
-  ignoreNotFound(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404], isRepeatable: true }));
+  ignoreNotFound(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404], waitsForRetry: true }));
