@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import { openWithAnalytics } from '../testing';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 import { AnalyticScopes } from './analyticScopes';
 import { CartAnalytics } from './cartAnalytics';
 
@@ -159,6 +160,18 @@ test('a login is logged once and identifies the user', async () => {
   expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });
   expect(others).toEqual([]);
 });
+
+test.each(['redirectOneCartCheckout', 'redirectOneCartOrderStatus'] as const)(
+  'third-party code is loaded at once after a login that continues on the hosted pages (%s)',
+  async (loginContext) => {
+    const { services } = await openWithAnalytics();
+    const { get, registrationService, rootScope } = services;
+    const allow = vi.spyOn(get(ThirdPartyLoading), 'allow');
+    registrationService.loginContext = loginContext;
+    rootScope.broadcast('auth', 'userLoggedIn');
+    expect(allow).toHaveBeenCalledOnce();
+  },
+);
 
 test.each([
   ['without a key', { googleTagManagerID: '', segmentID: '' }],

@@ -1,4 +1,4 @@
-import { LOGIN_CONTEXTS } from '../../components/account/login/loginContexts';
+import { LOGIN_CONTEXTS, type LoginContext } from '../../components/account/login/loginContexts';
 import { shell } from '../../platform/device/shell';
 import { wait } from '../../shared/util/wait';
 import { withFallback } from '../../shared/util/withFallback';
@@ -15,6 +15,12 @@ declare module '../../shell/rootScope' {
     leaving: [];
   }
 }
+
+/** Logins that continue on the hosted pages. */
+const REDIRECTING_LOGINS: readonly (LoginContext | undefined)[] = [
+  LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT,
+  LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS,
+];
 
 /** Milliseconds that a page view waits for a title, and for the next page to render. */
 const MAX_TITLE_DELAY = 1000;
@@ -34,7 +40,7 @@ export class PageAnalytics {
       if (event !== 'userLoggedIn') return;
       void this.identify();
       // The page unloads soon.
-      if (registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) get(ThirdPartyLoading).allow();
+      if (REDIRECTING_LOGINS.includes(registrationService.loginContext)) get(ThirdPartyLoading).allow();
     });
   }
 
