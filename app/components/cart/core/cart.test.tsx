@@ -8,6 +8,7 @@ import { Storefront } from '../../../shell/Storefront';
 import { startStorefront } from '../../../shell/start';
 import { openShop, type ShopOptions } from '../../../testing';
 import type { CartService } from './cartService';
+import { applyRemoteChanges } from './refreshCart';
 
 /** Waits for the cart; records its updates (`sent`) and its events (`received`). */
 async function openCart({ shopper, ...options }: ShopOptions = {}) {
@@ -475,6 +476,21 @@ test('an add after a while re-fetches the store, which another device may have c
   onTestFinished(() => void vi.restoreAllMocks());
   await cartService.addItem(apple);
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
+});
+
+test('a page change after a while shows items that another device has added, but not an order that it edits', async () => {
+  const { cartService, product, services } = await openCart({ shopper: { signedIn: 'emma' } });
+  const items = [{ id: 101, quantity: 3 }];
+  await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  await services.router.stateService.go('main.forgotPassword');
+  await waitFor(() => expect(cartService.items).toMatchObject(items));
+
+  const order = await services.http.request('GET', ['orders', 7001]);
+  await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await applyRemoteChanges(services);
+  expect(cartService.items).toMatchObject(items);
 });
 
 test('adding a product that the store selected on another device doesn’t sell shows a message and the new store', async () => {

@@ -6,6 +6,7 @@ import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CART_CHANGED_KEY } from './cartSync';
+import { applyRemoteChanges } from './refreshCart';
 
 /** In milliseconds. After this time another device may have changed the store or the cart. */
 const STALE_AFTER = 60_000;
@@ -43,13 +44,19 @@ export function registerCartListeners(services: Services) {
     cartService.resync();
   });
   window.addEventListener('online', () => cartService.resync());
-  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user regularly. Not
-  // the cart: an order that another device edits could replace it unnoticed, and would get the items added next.
+  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user regularly.
   let checkedAt = Date.now();
   rootScope.on('cartService', () => {
     if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;
     checkedAt = Date.now();
     void get(ContextSync).refetch();
+  });
+  // Browsing sends no cart requests: shows what another device has added. Guests have one device.
+  let refreshedAt = Date.now();
+  router.transitionService.onSuccess({}, () => {
+    if (shopper?.status === 'trial' || Date.now() - refreshedAt < STALE_AFTER || isCheckingOut()) return;
+    refreshedAt = Date.now();
+    void applyRemoteChanges(services);
   });
   let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
