@@ -49,7 +49,9 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
 
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
-    if (editMode && !mobileService.isIOS()) form.current?.querySelector('input')?.focus();
+    if (!editMode || mobileService.isIOS()) return;
+    const fields = [...(form.current?.querySelectorAll('input') ?? [])];
+    (fields.find(({ value }) => !value) ?? fields[0])?.focus();
   }, [editMode, mobileService]);
 
   function enterEditMode() {
