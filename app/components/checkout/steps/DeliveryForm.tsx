@@ -58,6 +58,8 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
     if (isSaving) return;
     const next = withProfileContact(services, address);
     if (!isAddressComplete(next)) return onError(texts.fillRequiredFieldsErrorMessage);
+    // The message is about the previous address.
+    if (error) onError('');
     setSaving(true);
     let success = false;
     try {

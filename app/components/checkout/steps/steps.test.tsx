@@ -952,14 +952,14 @@ test('an unfinished address is kept while another page is open, until it is canc
   });
 });
 
-test('the delivery step is focused if the address from its form can’t be delivered to', async () => {
+test('the delivery step is focused and replaces its message if the address from its form can’t be delivered to', async () => {
   const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   await services.auth.ready();
   const onError = vi.fn();
   const props = { editMode: true, address: null, edit: noop, onSave: async () => {}, onError, onCancel: noop };
   render(
     <ServicesContext value={services}>
-      <DeliveryForm {...props} />
+      <DeliveryForm {...props} error="Old" />
     </ServicesContext>,
   );
   await userEvent.click((await screen.findAllByRole('button', { name: /^Edit/ }))[0] as HTMLElement);
@@ -967,7 +967,7 @@ test('the delivery step is focused if the address from its form can’t be deliv
   await userEvent.clear(zipCode);
   await userEvent.type(zipCode, '90210');
   await clickButton('Save');
-  await waitFor(() => expect(onError).toHaveBeenCalled());
+  await waitFor(() => expect(onError.mock.calls).toEqual([[''], [expect.stringMatching(/./)]]));
   await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('region', { name: 'Delivery Address' })));
 });
 
