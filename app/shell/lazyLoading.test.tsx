@@ -2,18 +2,24 @@ import { act, render, screen } from '@testing-library/react';
 import { createRoot } from 'react-dom/client';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { clickButton, startServices } from '../testing';
-import { LoadingFallback, lazyComponent, lazyPages } from './lazyLoading';
+import { LoadingFallback, lazyComponent, lazyPages, loadOnce } from './lazyLoading';
 import { ServicesContext } from './services';
 import { createServices } from './start';
 
 const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>;
 
+/** Returns a download that fails several times. */
+function failing(times: number) {
+  const load = vi.fn(async () => Greeting);
+  for (let count = 0; count < times; count++) load.mockRejectedValueOnce(new Error('Lost'));
+  return load;
+}
+
 test('`lazyComponent` shows an error after a failed load if it has a `LoadingFallback`, and renders after a retry', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const load = () => vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Lost'));
-  const [Awaited, Quiet] = [lazyComponent(load(), LoadingFallback), lazyComponent(load())];
+  const [Awaited, Quiet] = [lazyComponent(failing(2), LoadingFallback), lazyComponent(failing(2))];
   const { container } = render(
     <ServicesContext value={createServices()}>
       <Awaited name="Ann" />
@@ -28,9 +34,13 @@ test('`lazyComponent` shows an error after a failed load if it has a `LoadingFal
   expect(screen.queryByText(/Failed/)).toBeNull();
 });
 
+test('a chunk that is lost once is loaded again, without a message', async () => {
+  await expect(loadOnce(failing(1))()).resolves.toBe(Greeting);
+});
+
 test('“Retry” loads a `lazyComponent` at once', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const Late = lazyComponent(vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Lost')), LoadingFallback);
+  const Late = lazyComponent(failing(2), LoadingFallback);
   render(
     <ServicesContext value={createServices()}>
       <Late name="Ann" />
@@ -78,6 +88,7 @@ test('`lazyPages` replaces the routes by the loaded states, after a retry if the
   const diary = { name: 'main.diary', url: '/diary' };
   const load = vi
     .fn(async () => ({ default: () => [{ name: diary.name, data: { isLoaded: true } }] }))
+    .mockRejectedValueOnce(new Error())
     .mockRejectedValueOnce(new Error());
   for (const state of lazyPages(services, [[diary], load])) stateRegistry.register(state);
   await stateService.go(diary.name).catch(() => {});

@@ -17,13 +17,31 @@ export class ChunkLoadError extends Error {
   }
 }
 
+/**
+ * Repeats a failed download once, like the HTTP client does for a GET: a page can consist of many files, and a single
+ * lost one would be enough for an error message.
+ */
+export async function loadChunk<Code>(load: () => Code | Promise<Code>): Promise<Code> {
+  try {
+    return await load();
+  } catch (failure) {
+    // `load` has repeated it already.
+    if (failure instanceof ChunkLoadError) throw failure;
+  }
+  try {
+    return await load();
+  } catch (failure) {
+    throw new ChunkLoadError(failure);
+  }
+}
+
 /** Caches the result of `load`. After a failure the next call tries again. */
 export function loadOnce<Code>(load: () => Promise<Code>) {
   let fetching: Promise<Code> | undefined;
   return () => {
-    fetching ??= load().catch((failure) => {
+    fetching ??= loadChunk(load).catch((failure) => {
       fetching = undefined;
-      throw new ChunkLoadError(failure);
+      throw failure;
     });
     return fetching;
   };

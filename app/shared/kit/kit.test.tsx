@@ -134,7 +134,9 @@ test('tabbing out of a `Popover` closes it and focuses its button', async () => 
 
 test('a layer whose chunk could not be loaded shows an error message, and "Retry" opens it', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const load = vi.fn(async () => () => <p>My lists</p>).mockRejectedValueOnce(new Error('Failed to fetch'));
+  const failure = new Error('Failed to fetch');
+  const load = vi.fn(async () => () => <p>My lists</p>);
+  load.mockRejectedValueOnce(failure).mockRejectedValueOnce(failure);
   const Layer = lazyComponent<Omit<ComponentProps<typeof LayerFailure>, 'onRetry'>>(load, undefined, LayerFailure);
   function Lists() {
     const { control, layer } = useTrigger('dialog', undefined, undefined);

@@ -72,7 +72,10 @@ test('a transition closes open dialogs; dialogs requested during the transition 
 test('“Retry” opens a dialog whose chunk could not be loaded; without a retry its result rejects', async () => {
   const { services } = await openPage('/404');
   const failure = new TypeError('Failed to fetch');
-  const load = vi.fn(async () => TestDialog).mockRejectedValueOnce(failure);
+  const load = vi
+    .fn(async () => TestDialog)
+    .mockRejectedValueOnce(failure)
+    .mockRejectedValueOnce(failure);
   const retried = services.modals.open(load, { name: 'late' });
   await clickButton('Retry');
   await userEvent.click(await screen.findByText('late'));
@@ -81,7 +84,7 @@ test('“Retry” opens a dialog whose chunk could not be loaded; without a retr
   const { result } = services.modals.open(() => Promise.reject(failure), {});
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
-  await expect(result).rejects.toBe(failure);
+  await expect(result).rejects.toMatchObject({ cause: failure });
 });
 
 test('`ConfirmationModal.open` resolves to true only after a click on the confirm button', async () => {

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
-import { reloadIfOnline } from '../../shell/lazyLoading';
+import { loadChunk, reloadIfOnline } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** Props that every dialog component gets in addition to its own. */
@@ -177,6 +177,6 @@ function dismiss(dialogs: readonly ModalDialog[]) {
 }
 
 async function fetchContent(content: DialogContent<object>): Promise<ComponentType<object>> {
-  const loaded = await content();
+  const loaded = await loadChunk(content);
   return 'default' in loaded ? loaded.default : loaded;
 }
