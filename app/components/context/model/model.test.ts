@@ -42,7 +42,7 @@ test('`storeSupportsIntent` accepts every store for in-store shopping', () => {
 
 test.each([
   ['has started an order edit', false, 'One of your orders is being changed'],
-  ['has ended an order edit', true, 'its change has ended'],
+  ['has ended an order edit', true, 'the order was also being changed'],
 ])('`switchMode` shows a message and changes nothing if another device %s', async (_, isOrderEdited, message) => {
   const { services } = startServices('/404', { shopper: { signedIn: true } });
   const { cartService, cartStoreService, errorModalService, http, userApi } = services;
