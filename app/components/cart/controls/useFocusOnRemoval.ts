@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 
 const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists, .price-alerts, .substitutions';
 const ROW =
-  '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li), .price-alerts li, .substitution-product';
+  '.side-cart-item, .custom-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li), .price-alerts li, .substitution-product';
 /** Opens the product details. */
 const NAME = '.item-name, .review-product';
 /** Focus targets by priority. */

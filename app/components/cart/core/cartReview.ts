@@ -145,6 +145,13 @@ export class CartReview {
       void this.services.cartService.updateItemQuantity(store_product, quantity, product_config?.options);
   }
 
+  /** Adds a free-text item to the in-store list. */
+  addCustomItem(name: string) {
+    const { cartService, lang } = this.services;
+    this.notice = lang.templateAsString(texts.aria.lineAdded, { name });
+    void cartService.addItem(name, 1);
+  }
+
   /** Announces the removal, because the focused element disappears with the line. */
   removeItem(item: CartItem) {
     const { cartService, lang } = this.services;

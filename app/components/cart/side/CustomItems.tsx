@@ -8,21 +8,23 @@ import { useServices } from '../../../shell/services';
 import { AddCustomSheet } from '../../lists/review/AddCustomSheet';
 import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
 import { useCustomItemForm } from '../../lists/review/useCustomItemForm';
+import { useFocusOnRemoval } from '../controls/useFocusOnRemoval';
+import type { CartReview } from '../core/cartReview';
 import { texts } from './texts';
 
 /** Free-text items of the in-store list. */
-export const CustomItems = observer(function CustomItems() {
+export const CustomItems = observer(function CustomItems({ review }: { review: CartReview }) {
   const { cartService, mobileService } = useServices();
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
   return (
     <>
-      {mobileService.isMobile ? <AddCustomSheet className="add-custom-item" /> : <AddCustomForm />}
+      {mobileService.isMobile ? <AddCustomSheet className="add-custom-item" /> : <AddCustomForm review={review} />}
       {items.length > 0 && (
         <section className="side-cart-group">
           <h3>{texts.customItems}</h3>
           <ul>
             {items.map((item) => (
-              <CustomItem key={item.pseudo_product?.name} item={item} />
+              <CustomItem key={item.pseudo_product?.name} item={item} review={review} />
             ))}
           </ul>
         </section>
@@ -31,10 +33,11 @@ export const CustomItems = observer(function CustomItems() {
   );
 });
 
-const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
-  const { cartService, lang, mobileService, rootScope } = useServices();
+const CustomItem = observer(function CustomItem({ item, review }: { item: CartItem; review: CartReview }) {
+  const { lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const name = item.pseudo_product?.name ?? '';
 
   if (mobileService.isMobile)
@@ -44,14 +47,14 @@ const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
       </li>
     );
   return (
-    <li className="custom-item">
+    <li ref={row} className="custom-item">
       <Button
         variant="plain"
         round
         iconBefore="icon-delete"
         aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
         {...(!wasModifyingOrder && click('side cart delete custom item button', 'click'))}
-        onClick={() => void cartService.removeItem(name)}
+        onClick={() => review.removeItem(item)}
       />
       <ButtonLink
         variant="plain"
@@ -67,8 +70,8 @@ const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
   );
 });
 
-const AddCustomForm = observer(function AddCustomForm() {
-  const { field, form } = useCustomItemForm();
+const AddCustomForm = observer(function AddCustomForm({ review }: { review: CartReview }) {
+  const { field, form } = useCustomItemForm(review);
   return (
     <form className="custom-item-form" {...form}>
       <TextField

@@ -57,7 +57,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
         {isList && (
           <>
             <ListActions review={review} sort={sort} onSort={onSort} />
-            <CustomItems />
+            <CustomItems review={review} />
           </>
         )}
         {config.useMultiContextCart ? (

@@ -372,6 +372,22 @@ test('the in-store list supports free-text items, checking and another sort orde
   await waitFor(() => expect(services.cartService.getCheckedItemsCount()).toBe(0));
 });
 
+test('the panel announces added and removed free-text items, and focuses the next one after a removal', async () => {
+  const { services } = openShop('/no-such-page', {
+    profile: 'inStoreList',
+    shopper: { intent: 'instore', storeId: 312 },
+  });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  act(() => services.rootScope.broadcast('sideCart', 'open'));
+  const panel = within(await screen.findByRole('dialog', { name: 'In-Store List' }));
+  await userEvent.type(await panel.findByRole('textbox', { name: 'Type in an item' }), 'Candles{Enter}Napkins{Enter}');
+  panel.getByText('Napkins was added');
+  await userEvent.click(panel.getByRole('button', { name: 'Remove Candles from my cart' }));
+  panel.getByText('Candles was removed');
+  const next = panel.getByRole('button', { name: 'Remove Napkins from my cart' });
+  await waitFor(() => expect(document.activeElement).toBe(next));
+});
+
 test.each([
   { intent: 'pickup', config: {}, opens: true },
   { intent: 'instore', config: {}, leadsTo: 'main.inStoreList.review' },

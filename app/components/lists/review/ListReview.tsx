@@ -43,7 +43,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       {!isOffline && (
         <h1 className={!isMobile && (hasItems || hasCartReview) ? undefined : 'visually-hidden'}>{texts.reviewList}</h1>
       )}
-      {!isMobile && <ReviewTools hasItems={hasItems} onSort={setSort} />}
+      {!isMobile && <ReviewTools review={review} hasItems={hasItems} onSort={setSort} />}
       {!hasItems && <EmptyList isOffline={isOffline} />}
       {hasItems && (
         <>

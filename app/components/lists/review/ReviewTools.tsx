@@ -4,6 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
 import type { ListSort } from '../../cart/core/listSorts';
 import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
 import { getCartBreadcrumbs } from '../../nav/pageHeader/getCartBreadcrumbs';
@@ -13,12 +14,13 @@ import { texts } from './texts';
 import { useCustomItemForm } from './useCustomItemForm';
 
 interface ReviewToolsProps {
+  review: CartReview;
   hasItems: boolean;
   onSort: (sort: ListSort) => void;
 }
 
 /** Toolbar with the actions for the entire list, on desktop. */
-export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
+export const ReviewTools = observer(function ReviewTools({ review, hasItems, onSort }: ReviewToolsProps) {
   const services = useServices();
   const { cartService, config } = services;
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
@@ -32,7 +34,7 @@ export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: R
           {!config.disableSaveForLaterLists && products.length > 0 && (
             <AddToList products={products} toggleStyle="text" analyticsName="list add to list button" />
           )}
-          <AddCustomField />
+          <AddCustomField review={review} />
           {hasCartReview && buttons}
           {!hasCartReview && <OrderOnlineButton analyticsName="list top order online button" />}
         </>
@@ -94,8 +96,8 @@ export const OrderOnlineButton = observer(function OrderOnlineButton({ analytics
 });
 
 /** Adds a free-text item. */
-const AddCustomField = observer(function AddCustomField() {
-  const { field, form } = useCustomItemForm();
+const AddCustomField = observer(function AddCustomField({ review }: { review: CartReview }) {
+  const { field, form } = useCustomItemForm(review);
   return (
     <form {...form}>
       <TextField size="small" label={texts.addCustomItem} hideLabel placeholder={texts.addCustomItem} {...field} />

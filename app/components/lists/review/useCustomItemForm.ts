@@ -1,19 +1,15 @@
 import { type ChangeEvent, type FormEvent, useState } from 'react';
-import { PageStatus } from '../../../shell/PageAnnouncer';
-import { useServices } from '../../../shell/services';
-import { texts } from './texts';
+import type { CartReview } from '../../cart/core/cartReview';
 
-/** Props of a form and its field that add free-text items to the in-store list. Must be called in an `observer`. */
-export function useCustomItemForm() {
-  const { cartService, get, lang } = useServices();
+/** Props of a form and its field that add free-text items to the in-store list. */
+export function useCustomItemForm(review: CartReview) {
   const [name, setName] = useState('');
   return {
     form: {
       onSubmit(event: FormEvent) {
         event.preventDefault();
         if (!name.trim()) return;
-        void cartService.addItem(name.trim(), 1);
-        get(PageStatus).announce(lang.templateAsString(texts.aria.lineAdded, { name: name.trim(), count: 1 }));
+        review.addCustomItem(name.trim());
         setName('');
       },
     },
