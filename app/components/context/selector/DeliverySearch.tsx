@@ -32,14 +32,14 @@ export const DeliverySearch = observer(function DeliverySearch({
   const { content, contentSecondary, title } = config.shoppingSelector.delivery;
   const hasAddressBook = config.enableMultipleDeliveryAddresses && auth.user?.status !== 'trial';
   const hasAddresses = hasAddressBook && addressList.addressItems.length > 0;
-  const [isAddingAddress, setAddingAddress] = useState(false);
+  const [isEditingAddress, setEditingAddress] = useState(false);
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
     if (!hasAddresses) form.current?.querySelector('input')?.focus();
   }, [hasAddresses]);
 
   const fieldName = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
-  const isAlternative = hasAddresses || isAddingAddress;
+  const isAlternative = hasAddresses || isEditingAddress;
   const label = capitalize([isAlternative && texts.or, texts.enter, fieldName].filter(Boolean).join(' '));
   const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
   const error = isOwnStage && frame.shoppingSelectorErrorMessage && <StageMessage frame={frame} />;
@@ -68,7 +68,7 @@ export const DeliverySearch = observer(function DeliverySearch({
           <AddressBook
             selectableAddresses="button"
             selectAddressCallback={(address) => search.addressListChosenCallback(address)}
-            editAddressCallback={(address) => setAddingAddress(Boolean(address))}
+            editAddressCallback={(address) => setEditingAddress(Boolean(address))}
             removePrescriptions={() => {
               frame.removesPrescriptions = true;
             }}
@@ -103,7 +103,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             error={error}
           />
         )}
-        <Button type="submit" variant={isAddingAddress ? 'outline' : 'filled'} loading={search.loading}>
+        <Button type="submit" variant={isEditingAddress ? 'outline' : 'filled'} loading={search.loading}>
           {isMobile ? texts.submit : isLastStep ? texts.startShoppingDelivery : texts.next}
         </Button>
       </form>
