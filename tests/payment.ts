@@ -204,28 +204,44 @@ for (const { name, profile, tokenPath, add } of providers)
   );
 
 journey(
-  'an order paid with Braintree keeps its card until another one is selected',
-  async ({ page, open }) => {
-    const updateOrder = async () => {
-      await page.getByRole('button', { name: 'Update Order' }).first().click();
+  'with Braintree, an edited order is charged its own card until another one is selected',
+  async ({ page, open, sandbox }) => {
+    const selectCard = async (name: string) => {
+      await page.frameLocator('iframe[title^="Secure card fields"]').getByLabel(name).check();
+      await clickButton(page, /^Save$/);
+    };
+    const updateOrder = () => page.getByRole('button', { name: 'Update Order' }).first().click();
+    const expectCharged = async (card: string) => {
       await waitForConfirmation(page);
       await page.getByRole('link', { name: 'View Details' }).click();
-      await page.getByText('MasterCard 4444').waitFor();
+      await page.getByText(card).waitFor();
     };
+    sandbox.changeOrder(7001, { payment_type: 'cash', payment_instruments: [] });
     await open('/account/order-history/order/7001', { signedIn: 'emma' });
     await clickButton(page, 'Change Payment');
-    await page.frameLocator('iframe[title^="Secure card fields"]').getByLabel('MasterCard ending in 4444').check();
-    await clickButton(page, /^Save$/);
-    await expectEventually(() => page.getByText('Visa ending in 4242').count(), 0);
+    await page.getByRole('radio', { name: 'Credit Card', exact: true }).check();
+    await selectCard('MasterCard ending in 4444');
+    // The form is reloaded after a failed order and selects the Visa card, so it is shown again.
+    sandbox.fail('POST /orders', 400, 1, { message: 'Please try again.' });
     await updateOrder();
+    await clickButton(page, 'Ok');
+    await selectCard('MasterCard ending in 4444');
+    await updateOrder();
+    await expectCharged('MasterCard 4444');
+
     await clickButton(page, 'Reschedule');
     await page.getByText('MasterCard ending in 4444').waitFor();
-    // The form, which is closed now, has selected the Visa card.
     await page
       .getByRole('button', { name: /Select/ })
       .last()
       .click();
     await updateOrder();
+    await expectCharged('MasterCard 4444');
+
+    await clickButton(page, 'Change Payment');
+    await selectCard('Visa ending in 4242');
+    await updateOrder();
+    await expectCharged('Visa 4242');
   },
   { profile: 'braintree', only: 'desktop' },
 );

@@ -1,8 +1,9 @@
+import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../cart/order/orderChoices';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { isPaidWith } from '../../payment/core/isPaidWith';
+import { DefaultPayments } from '../../payment/core/defaultPayments';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderStopped } from '../placing/orderStopped';
@@ -26,13 +27,9 @@ export async function submitCheckoutPage(services: Services, onErrorShown: (fail
   const canStartMembership =
     payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
   const startsMembershipLater = wantsMembership(services) && !canStartMembership;
-  const order = cartService.getCartOrder();
-  const card = payment.auth_capture?.payment_instrument;
   try {
-    await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
+    await checkout.performCheckout(payment, getGatewayService(services, payment), {
       cart_id: cartService.getCartId() ?? '',
-      // The gateway's closed form may have another card selected than the one of the edited order.
-      isCardKnown: Boolean(order && card && isPaidWith(order, card)),
       checkoutErrorCallback: onErrorShown,
       ...(startsMembershipLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
       async prepare() {
@@ -47,6 +44,18 @@ export async function submitCheckoutPage(services: Services, onErrorShown: (fail
   } catch {
     // The shopper has already seen the reason.
   }
+}
+
+/**
+ * An edited order keeps its card until the shopper saves another one. If that card is shown, it is charged without the
+ * gateway's closed form, which may have another one selected.
+ */
+function getGatewayService({ cartService, get }: Services, { auth_capture, payment_type }: CartPayment) {
+  const gateways = get(PaymentGateway);
+  const isCardShown = cartService.getCartOrder() && auth_capture?.payment_instrument?.last_four_digits;
+  return gateways.get(payment_type)?.providesCardWithOrder && isCardShown
+    ? get(DefaultPayments)
+    : gateways.getService(payment_type);
 }
 
 /** The shopper may have opted in for a delivery and then changed to a shopping mode without the offer. */

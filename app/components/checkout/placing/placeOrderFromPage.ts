@@ -15,8 +15,6 @@ import { placeOrder } from './placeOrder';
 
 export interface PlaceOrderOptions {
   cart_id: Id;
-  /** True if the payment contains the card already, so that the gateway's form isn't needed. */
-  isCardKnown?: boolean;
   /** Called after the shopper has seen why the order was not placed. */
   checkoutErrorCallback?: (failure: unknown) => void;
   /** Opens instead of the confirmation page. */
@@ -30,7 +28,7 @@ export async function placeOrderFromPage(
   services: Services,
   record: CartPayment,
   gateway: PaymentGatewayService,
-  { cart_id, checkoutErrorCallback, isCardKnown, prepare }: PlaceOrderOptions,
+  { cart_id, checkoutErrorCallback, prepare }: PlaceOrderOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
   const [checkout, overlay, payments] = [get(CheckoutService), get(OrderOverlay), get(CartPaymentStore)];
@@ -45,7 +43,7 @@ export async function placeOrderFromPage(
       ...record,
       cart_id,
       ...(gift_cards && { gift_cards: gift_cards.filter(({ amount }) => Number(amount) > 0) }),
-      ...(!isCardKnown && (await gateway.verifyPayment?.())),
+      ...(await gateway.verifyPayment?.()),
     };
     overlay.open();
     const paidWith = payment[payment.payment_type as 'auth_capture'];

@@ -75,9 +75,12 @@ export function usePaymentForm(props: PaymentFormProps) {
     const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
     const hasOwnAddress = requiresBillingAddress && !isAutomatic && !isSameAddress;
     if (hasOwnAddress && !(await saveBillingAddress(services, billingAddress))) return;
-    // The card selected in the gateway's form replaces the one of the edited order.
-    if (!isAutomatic && gateway?.providesCardWithOrder && cartService.getCartOrder())
-      cartPayment.host.updatePayment?.({ [gateway.key]: { payment_instrument: {} } });
+    // The card is selected in the gateway's form, and replaces the one of an edited order.
+    const card = payment?.auth_capture?.payment_instrument;
+    if (!isAutomatic && gateway?.providesCardWithOrder)
+      cartPayment.host.updatePayment?.({
+        [gateway.key]: { payment_instrument: card?.last_four_digits ? {} : { ...card } },
+      });
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isAutomatic });
   }
 
