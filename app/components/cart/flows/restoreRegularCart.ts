@@ -22,12 +22,14 @@ type LastSeen = { at: number; placed?: readonly Id[] };
 export const findLine = <Line extends CartItem>(lines: readonly Line[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));
 
-/** Fetches the lines of all orders placed since the cart was last seen, except the order `edited`. */
+/** Fetches the lines of all orders placed since the cart was last seen, except cancelled ones and the order `edited`. */
 export async function fetchOrderedItems({ get }: Services, { at, placed }: LastSeen, edited?: Id) {
   const orders = get(Orders);
   const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
     placed ? !placed.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - CLOCK_TOLERANCE;
-  const newer = (await orders.fetchLatest()).filter((one) => isNewer(one) && !sameId(one.id, edited));
+  const newer = (await orders.fetchLatest()).filter(
+    (one) => isNewer(one) && one.status !== 'cancelled' && !sameId(one.id, edited),
+  );
   const found = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
   return found.flatMap(({ order_items }) => order_items);
 }

@@ -40,6 +40,10 @@ const steps = {
     const [latest] = await services.get(Orders).fetchLatest();
     await change(services, latest?.id ?? 0);
   },
+  'cancels the new order': async ({ services: { get } }: Tab) => {
+    const [latest] = await get(Orders).fetchLatest();
+    await get(Orders).cancel(await get(Orders).fetch(latest?.id ?? 0));
+  },
   'reschedules order 7002': ({ services }: Tab) => change(services, 7002),
   'starts adding items': async ({ services }: Tab) => {
     const { get, router } = services;
@@ -108,6 +112,7 @@ type Step = keyof typeof steps;
 test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
   [['he orders', 'she sets the milk to 3'], `${MILK}:1`],
   [['he orders', 'he sets the milk to 1', 'she waits 10 seconds', 'she adds a milk'], `${MILK}:2`],
+  [['he orders', 'he cancels the new order', 'she sets the milk to 3'], `${MILK}:3`],
   [['he sets the milk to 1', 'he reschedules', 'she adds a milk', 'he discards', 'she refreshes'], `${MILK}:2`],
   [['he reschedules', 'he discards', 'she sets the milk to 3'], `${MILK}:3`],
   [['he reschedules', 'she sets the milk to 3', 'he discards', 'she refreshes'], `${MILK}:3`],
