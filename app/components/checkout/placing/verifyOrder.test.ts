@@ -129,11 +129,17 @@ test.each([
   await expect(shop.placeOrder()).rejects.toThrow('one of your orders is being changed');
 });
 
-test('a cart ordered on another device is reported as ordered, even if that order is being edited', async () => {
+test.each<[what: string, change: (shop: Checkout, order: Order) => Promise<unknown>]>([
+  [
+    'that order is being edited',
+    ({ http }, order) => http.request('POST', ['cart', 'modify_order'], { body: { order } }),
+  ],
+  ['the next cart contains items', updateCart({ items: [COLA] })],
+])('a cart ordered on another device is reported as ordered, even if %s', async (_, change) => {
   const shop = await openCheckout();
   const { globals } = shop.services.router;
   const order = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
-  await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await change(shop, order);
   await expect(shop.placeOrder()).rejects.toThrow('Your cart has been ordered on another device');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe(String(order.id));

@@ -43,7 +43,10 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
     throw createEditEndedError(services, shown.order);
   if (shown.order && !cartStoreService.fields?.order?.can_modify)
     throw await createNotModifiableError(services, shown.order);
-  if (!shown.order && now.order) throw await createCartReplacedError(services, shown);
+  if (!shown.order && now.order) {
+    get(CheckoutService).setCartValidated(false);
+    throw (await findOrderedError(services, shown)) ?? new OrderStopped(texts.otherOrderChanging);
+  }
   if (!now.items) return false;
   if (shown.order) {
     get(RegularCart).backUp();
@@ -55,6 +58,9 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
   if (changed.length) {
     // The validated total belongs to the previous state.
     get(CheckoutService).setCartValidated(false);
+    // Another device may have ordered the cart and added items to the next one.
+    const orderedError = !shown.order && changed.includes('items') && (await findOrderedError(services, shown));
+    if (orderedError) throw orderedError;
     // If the cart could not be fetched, it may be ordered already.
     throw isCartKnown ? createOrderChangedError(changed) : new OrderStopped(texts.orderUnsent);
   }
@@ -82,15 +88,14 @@ const createNotModifiableError = async (services: Services, order: Id) =>
     services.cartService.cancelOrderModification().catch(() => {}),
   );
 
-/** For an edited order in place of the regular cart, which may have been ordered before. */
-async function createCartReplacedError(services: Services, shown: OrderSnapshot) {
+/** Resolves to `undefined` if the shown cart has not been ordered. */
+async function findOrderedError(services: Services, shown: OrderSnapshot) {
   const { get } = services;
-  const [checkout, submission] = [get(CheckoutService), get(OrderSubmission)];
-  checkout.setCartValidated(false);
+  const submission = get(OrderSubmission);
   const order = await submission.findPlacedOrder(shown).catch(() => undefined);
-  if (!order) return new OrderStopped(texts.otherOrderChanging);
+  if (!order) return undefined;
   if (!submission.hasSentCart) return createOrderedElsewhereError(services, order.id);
-  checkout.handleOrderPlaced(order);
+  get(CheckoutService).handleOrderPlaced(order);
   return new OrderStopped('', () => submission.showConfirmation(order));
 }
 
