@@ -88,6 +88,17 @@ test('delivery requires a postal code that a store delivers to', async () => {
   expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
 });
 
+test('a failed store search shows its reason, not that delivery is unavailable', async () => {
+  const { isClosed, sandbox } = await openPage();
+  await clickButton('Delivery');
+  const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
+  sandbox.loseRequest('GET /stores', 2);
+  await userEvent.type(field, '27601{Enter}');
+  await screen.findByText(/^The store can’t be reached/);
+  await userEvent.type(field, '{Enter}');
+  await isClosed();
+});
+
 test('prescriptions stay in the cart until a store for the new address is found', async () => {
   const shopper = { ...buyer.shopper, signedIn: 'emma', intent: 'delivery' } as const;
   const { isClosed, sandbox, services } = await openPage({ shopper });

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
+import { getErrorText } from '../../../shared/forms/errorText';
 import { normalizePostalCode } from '../../../shared/forms/postalCode';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -145,8 +146,7 @@ export class StoreSearch {
   private async selectFirstStore(address: UserAddress, query: Query = {}) {
     const { auth, storesService } = this.services;
     const place = auth.getUrlParamsFromAddress(address, auth.user?.status === 'trial');
-    const stores = await storesService.fetch({ ...query, ...place, show_delivery: true }).catch(() => []);
-    const [store] = stores;
+    const [store] = await storesService.fetch({ ...query, ...place, show_delivery: true });
     if (store) await updateDeliveryStore(this.services, this.frame, store, address);
     else this.showNoDelivery(address);
   }
@@ -173,8 +173,8 @@ export class StoreSearch {
     this.loading = true;
     try {
       await request();
-    } catch {
-      this.frame.setShoppingSelectorErrorMessage(texts.defaultErrorMessage);
+    } catch (failure) {
+      this.frame.setShoppingSelectorErrorMessage(getErrorText(failure));
     } finally {
       this.loading = false;
     }
