@@ -149,6 +149,17 @@ test('an empty address book opens the form with the data of the profile', async 
   await waitFor(() => expect(fields.map(field)).toEqual(['1 Main St', 'Raleigh', 'NC', '27701']));
 });
 
+test('the address book shows no error if the profile, which only fills in missing fields, fails', async () => {
+  const { sandbox, services } = openShop(PAGE, { shopper });
+  sandbox.respondWith('GET /user_addresses', () => Response.json({ items: [home] }), 9);
+  sandbox.loseRequest('GET /user/profile', 99);
+  await screen.findByText(/1 Main St/);
+  const getProfile = vi.spyOn(services.auth, 'getProfile');
+  await clickButton(/Add New Address/);
+  await expect(getProfile.mock.results[0]?.value).rejects.toThrow();
+  expect(services.modals.dialogs).toEqual([]);
+});
+
 test('the form keeps its values if the shopper returns from the validation of an unknown address', async () => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, { profile: 'fullAccount', shopper });

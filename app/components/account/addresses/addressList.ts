@@ -168,7 +168,7 @@ export class AddressList {
   private async load(): Promise<readonly UserAddress[]> {
     const { items } = await api.fetchAll(this.services);
     if (items.every((address) => address.phone_number)) return items;
-    const number = phoneNumber(await this.services.userApi.user.getProfile());
+    const number = phoneNumber(await this.services.userApi.user.getProfile(true).catch(() => ({})));
     return items.map((address) => ({ ...address, phone_number: address.phone_number || number }));
   }
 

@@ -211,7 +211,7 @@ async function clearDeliveryAddress(services: Services, { id, instructions }: Us
 /** Returns name, phone number and address of the profile. */
 async function getProfileAddress({ auth }: Services): Promise<UserAddress> {
   try {
-    const { context = {}, ...profile } = await auth.getProfile();
+    const { context = {}, ...profile } = await auth.getProfile(true);
     return {
       first_name: profile.first_name,
       last_name: profile.last_name,
