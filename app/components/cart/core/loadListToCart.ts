@@ -16,9 +16,9 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
   try {
     const unconfigured = items.filter((item) => !add(services, item));
     cartService.pendingConfigurations = requestConfigurations(services, unconfigured);
-    await cartService.sync();
+    await cartService.sync({ isNonBlocking: true });
     // Changes of a failed sync stay pending in the cart.
-    await cartService.fetch().catch(() => {});
+    await cartService.fetch(true).catch(() => {});
   } finally {
     if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)
       void rateApp.promptAppReview();

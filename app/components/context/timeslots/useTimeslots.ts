@@ -105,7 +105,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       return notifyFailure(failure);
     }
     // The timeslot is reserved even if this request fails.
-    await cartService.fetch().catch(() => {});
+    await cartService.fetch(true).catch(() => {});
     if (order && cartService.getCartOrder()?.id !== order) return reservationService.deleteReservation();
     if (!isOutdated()) host.navigateToNextStep?.();
   }
