@@ -285,8 +285,10 @@ export class OrderSubmission {
         if (order && (await this.goToConfirmation(order))) return;
         if (!order) this.showMissingOrder();
         hasResponse = true;
-      } catch {
+      } catch (failure) {
         hasResponse = false;
+        // Without a connection the delay stays short: until the lookup succeeds, an ordered cart just looks empty.
+        if (!readApiError(failure).status) attempt = -1;
       }
     }
     if (!order) this.clearSentOrder();

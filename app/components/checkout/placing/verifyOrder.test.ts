@@ -180,6 +180,25 @@ test('an order whose response was lost is confirmed after the next click, even i
   expect(openDialog).not.toHaveBeenCalled();
 });
 
+test('an order whose response was lost is confirmed soon after a longer interruption', async () => {
+  const { placeOrder, sandbox, services } = await openCheckout();
+  const orders = services.get(Orders);
+  const place = orders.place.bind(orders);
+  vi.spyOn(orders, 'place').mockImplementationOnce(async (params) => {
+    await place(params);
+    sandbox.setOffline();
+    throw new TypeError('Failed to fetch');
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const lost = expect(placeOrder()).rejects.toThrow(texts.orderUnknown);
+  await vi.advanceTimersByTimeAsync(180_000);
+  await lost;
+  sandbox.setOffline(false);
+  await vi.advanceTimersByTimeAsync(5000);
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.confirmation'));
+});
+
 /** The connection is lost with the order and returns after the message about it. */
 async function placeOrderWhileOffline({ openDialog, placeOrder, sandbox, services }: Checkout) {
   openDialog.mockRestore();
