@@ -4,6 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Image } from '../../../shared/kit/Image';
 import { Table } from '../../../shared/kit/Table';
+import { useMediaQuery } from '../../../shared/kit/useMediaQuery';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
@@ -34,14 +35,15 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
   const { items, renderRemarks, renderTotal, isUnavailable = () => false } = props;
   const { imageURLService, mobileService } = useServices();
   const { productName, qty, quantity, total } = texts;
-  const { isMobile } = mobileService;
+  const isNarrow = useMediaQuery('(width < 30rem)');
+  const hasCards = isNarrow || mobileService.isMobile;
   const analytics = useAnalyticsProps();
   const groups = groupByCategory(
     items.filter(isShown).sort((one, other) => Number(isUnavailable(other)) - Number(isUnavailable(one))),
   );
   return (
-    <Table className="flagged-items" data-phone={isMobile || undefined}>
-      {!isMobile && items.length > 0 && (
+    <Table className="flagged-items" data-cards={hasCards || undefined}>
+      {!hasCards && items.length > 0 && (
         <thead>
           <tr>
             <th>{productName}</th>
@@ -74,9 +76,9 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
                       </div>
                     </div>
                   </td>
-                  <td>{isMobile ? `${qty} ${amount}` : amount}</td>
+                  <td>{hasCards ? `${qty} ${amount}` : amount}</td>
                   <td>
-                    {isMobile && sum && `${total} `}
+                    {hasCards && sum && `${total} `}
                     {sum}
                   </td>
                 </tr>
