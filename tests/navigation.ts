@@ -119,17 +119,23 @@ journey(
 );
 
 journey(
-  'a new page opens at its heading if the header fills the window',
+  'a new page opens at its heading if the header leaves little space for it',
   async ({ page, open }) => {
-    await page.setViewportSize({ width: 320, height: 256 });
-    await open('/account/lists', { ...shopper, signedIn: true });
-    await page.getByRole('link', { name: 'Order History' }).first().click();
-    await page.waitForFunction(() => {
-      const heading = document.activeElement;
-      if (!heading?.matches('h1') || heading.textContent !== 'Order History') return false;
-      const { top, bottom } = heading.getBoundingClientRect();
-      return top >= 0 && bottom <= window.innerHeight;
-    });
+    await open('/account/loyalty', { ...shopper, signedIn: true });
+    // Small laptops at 400 % and 200 % zoom
+    for (const [width, height, name] of [
+      [320, 256, 'Order History'],
+      [683, 410, 'Delivery Addresses'],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await page.getByRole('link', { name }).first().click();
+      await page.waitForFunction((title) => {
+        const heading = document.activeElement;
+        if (!heading?.matches('h1') || heading.textContent !== title) return false;
+        const { top, bottom } = heading.getBoundingClientRect();
+        return top >= 0 && bottom <= window.innerHeight;
+      }, name);
+    }
   },
   { only: 'desktop' },
 );

@@ -57,9 +57,9 @@ const findContent = () =>
 /** Focuses the page's heading or another part of the content, or the content if there is none. */
 export function focusContent({ preventScroll = false }: FocusOptions = {}, part = 'h1') {
   const content = findContent();
-  // At 400 % zoom the header fills the window: without scrolling, a new page would look like the previous one.
-  const isBelowWindow = content && content.getBoundingClientRect().top >= window.innerHeight;
-  const options = { preventScroll: preventScroll && !isBelowWindow };
+  // At high zoom the header takes most of the window: without scrolling, a new page would look like the previous one.
+  const isOutOfSight = content && content.getBoundingClientRect().top > 0.75 * window.innerHeight;
+  const options = { preventScroll: preventScroll && !isOutOfSight };
   if (!focusRegion(content?.querySelector<HTMLElement>(part), options)) focusRegion(content, options);
 }
 
