@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { AddToCartModify, AddToCartTrigger, KitAddToCart } from './addToCartVariants';
 import { ReasonTooltip } from './ReasonTooltip';
@@ -162,7 +163,7 @@ const Stepper = observer(function Stepper(button: CartButton) {
 });
 
 const WeightControl = observer(function WeightControl(button: CartButton) {
-  const { idSuffix, isDropdown, isInCart, isMobile, label, name, quantity, unit } = button;
+  const { idSuffix, isDropdown, isInCart, isMobile, label, name, notices, quantity, unit } = button;
   const text = [quantity, unit, !isMobile && !isDropdown && texts.addtoCartButtonAdded];
   return (
     <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
@@ -186,6 +187,7 @@ const WeightControl = observer(function WeightControl(button: CartButton) {
           </Button>
         )}
       </WeightSelect>
+      <LiveRegion>{notices.added || notices.removed}</LiveRegion>
     </div>
   );
 });

@@ -181,6 +181,7 @@ export function useCartButton(props: AddToCartProps) {
     removeAll() {
       logQuantityChange('removeItem', quantity);
       void cartService.removeItem(product, chosen);
+      announce('removed');
       restoreFocus('select');
     },
 
@@ -192,6 +193,8 @@ export function useCartButton(props: AddToCartProps) {
         configuration: chosen,
         weight,
       });
+      // The select itself announces later changes.
+      if (!cartItem) announce('added');
       addToCartService.appReviewCheck();
     },
 
