@@ -15,7 +15,8 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
     return true;
   } catch (failure) {
     auth.updateLocalUser({ context });
-    errorInspector.showError(failure);
+    // The catering shop needs further steps: there "Retry" only reloads the page.
+    errorInspector.showError(failure, mode === 'catering' ? undefined : () => switchMode(services, mode));
     return false;
   }
 }

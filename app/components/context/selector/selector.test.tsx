@@ -7,6 +7,7 @@ import type { ContextChange } from '../../../platform/session/auth';
 import type { Services } from '../../../shell/services';
 import { clickButton, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { switchMode } from '../model/switchMode';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
@@ -54,6 +55,14 @@ test('"Retry" saves the selected store after a lost connection', async () => {
   await isClosed();
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
   expect(await services.userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { storeNumber: 205 } });
+});
+
+test('"Retry" switches to the selected mode after a lost connection', async () => {
+  const { sandbox, services } = await openPage(buyer);
+  sandbox.loseRequest('PATCH /user/context', 2);
+  expect(await switchMode(services, 'delivery')).toBe(false);
+  await clickButton('Retry');
+  await waitFor(async () => expect((await services.userApi.user.get()).context?.intent).toBe('delivery'));
 });
 
 test('a change of store fetches each record of the shopper at most once', async () => {
