@@ -221,7 +221,9 @@ journey(
     await clickButton(page, 'Change Payment');
     await page.getByRole('radio', { name: 'Credit Card', exact: true }).check();
     await selectCard('MasterCard ending in 4444');
-    // The form is reloaded after a failed order and selects the Visa card, so it is shown again.
+    // A new form selects the Visa card, so it is shown again after a reload or a failed order.
+    await page.reload();
+    await selectCard('MasterCard ending in 4444');
     sandbox.fail('POST /orders', 400, 1, { message: 'Please try again.' });
     await updateOrder();
     await clickButton(page, 'Ok');

@@ -69,10 +69,14 @@ interface StoredChoices {
   ordering?: PendingOrder;
 }
 
-/** Keeps only what identifies the card. */
+/**
+ * Keeps only what identifies the card. An empty `payment_instrument` means that the shopper has selected a card in a
+ * gateway's form, which is lost.
+ */
 const toStoredCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
   const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
-  return id ? { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } } : undefined;
+  if (id) return { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } };
+  return payment_instrument && !last_four_digits ? { payment_instrument: {} } : undefined;
 };
 
 /** Keeps an empty gift card list: it means that the shopper has removed all gift cards of the edited order. */

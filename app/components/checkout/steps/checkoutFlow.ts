@@ -35,10 +35,8 @@ const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
 
 /** True if the shopper has selected a card in a gateway's form of an earlier visit, which has ended with that form. */
 function isCardSelectionLost({ get }: Services) {
-  const type = get(CartPaymentStore).payment?.payment_type ?? '';
-  return Boolean(
-    get(PaymentGateway).get(type)?.providesCardWithOrder && get(OrderChoices).current.payment.auth_capture,
-  );
+  const { auth_capture, payment_type = 'auth_capture' } = get(OrderChoices).current.payment;
+  return Boolean(auth_capture && get(PaymentGateway).get(payment_type)?.providesCardWithOrder);
 }
 
 /** Coordinates the steps of the checkout page. The forms report what they have saved. */
