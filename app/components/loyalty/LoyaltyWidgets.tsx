@@ -32,17 +32,17 @@ function getEnrollmentLabel(services: Services, guestLabel: string) {
   return getEnrollmentMethod(services) === 'join' ? loyaltyTexts.getStarted : offerTexts.addLoyaltyCard;
 }
 
-async function enroll(services: Services, returnTarget?: { state: string }) {
+async function enroll(services: Services) {
   const { registrationService, router, userService } = services;
   const isJoining = getEnrollmentMethod(services) === 'join';
   if (isJoining) {
     // The storefront's own login dialog has no loyalty view.
-    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', {
-      returnTarget,
-    });
+    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login');
     await userService.fetchLoyaltyCards().catch(() => {});
   }
-  if (returnTarget || !isJoining) await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
+  // The loyalty page shows the new card instead of the invitation. Other pages stay open, such as the cart.
+  if (!isJoining || router.stateService.is(LOYALTY_STATE))
+    await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
 }
 
 /** Shows the savings with a loyalty card and a button to get one. */
@@ -81,7 +81,7 @@ export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ i
         <strong>{texts.loyaltyOptInHeader}</strong>
         {isGuest && <p>{texts.loyaltyOptInDescription}</p>}
       </div>
-      <Button size="small" onClick={() => void enroll(services, { state: LOYALTY_STATE }).catch(() => {})}>
+      <Button size="small" onClick={() => void enroll(services).catch(() => {})}>
         {getEnrollmentLabel(services, texts.loyaltyOptInCta)}
       </Button>
     </div>

@@ -152,6 +152,13 @@ test.each<[title: string, url: string, phone: boolean, ask: (shop: Shop) => Prom
   ],
   ['a guest who opens his orders on a phone', '/', true, () => clickButton('Login'), 'main.account.orderHistory'],
   [
+    'a guest who joins the loyalty program on another page',
+    '/shop/coupons',
+    true,
+    () => clickButton('Sign In / Sign Up'),
+    'main.shop.coupons',
+  ],
+  [
     'a guest with a new password',
     '/change-password?resetToken=abc',
     false,
