@@ -41,6 +41,12 @@ test('fetches suggestions after three characters and a pause; a recipe suggestio
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
 
+test('a text without suggestions is not announced as a search without results', async () => {
+  openShop('/shop', { shopper });
+  await userEvent.type(await screen.findByRole('combobox', { name: 'What can we help you find?' }), 'frozen pizza');
+  await screen.findByText('0 suggestions available');
+});
+
 test('text entered before the first page is shown is kept, and cleared by the next page change', async () => {
   const { sandbox, services } = openShop('/shop/categories/101', { shopper });
   sandbox.delay('GET /categories', 2000);

@@ -10,7 +10,8 @@ export const texts = defineTexts(
     searchScreenReaderDescriptionMobile: 'Autocomplete results will appear as text is entered',
     aria: {
       clearSearch: 'Clear Search',
-      resultsAvailable: '${count} results available',
+      // Not "results": the search may find products without a suggestion.
+      resultsAvailable: '${count} suggestions available',
       submitSearch: 'Submit Search',
       suggestionsAvailable: "${count} ${count === 1 ? 'result is' : 'results are'} available.",
     },
