@@ -178,7 +178,7 @@ export class CartReview {
     if (!cartService.getItem(item, item.product_config?.options)?.quantity) return;
     this.changedKeys.add(this.generateUniqueItemId(item));
     cartService.currentListStore?.updateItemComment(item, comment);
-    await cartService.sync();
+    await cartService.sync({ isNonBlocking: true });
   }
 
   /** Saves the comment for the whole order. */
@@ -187,7 +187,7 @@ export class CartReview {
     this.changedKeys.add(ORDER_NOTE);
     cartService.updateFields({ comment });
     analytics.logEvent('cart save comment update', 'update');
-    await cartService.sync();
+    await cartService.sync({ isNonBlocking: true });
   }
 
   async modifyNote(note: string) {
@@ -234,7 +234,7 @@ export class CartReview {
     this.changedKeys.add(this.generateUniqueItemId(item));
     cartService.currentListStore?.updateItemAllowSubstitutions(item, isAllowed);
     this.setAllowAllSubstitutionsToggle();
-    return cartService.sync();
+    return cartService.sync({ isNonBlocking: true });
   }
 
   toggleAllowAllSubstitutions() {
@@ -246,7 +246,7 @@ export class CartReview {
       this.changedKeys.add(this.generateUniqueItemId(item));
       cartService.currentListStore?.updateItemAllowSubstitutions(item, isAllowed);
     }
-    return cartService.sync();
+    return cartService.sync({ isNonBlocking: true });
   }
 
   isAllowSubstitutionsDisabled(item: CartItem) {

@@ -16,7 +16,7 @@ export const ItemCheckbox = observer(function ItemCheckbox({ item, name, showNam
   const { cartService, userListStoreService } = useServices();
   function check(checked: boolean) {
     userListStoreService.updateItemChecked(item, checked);
-    void cartService.sync();
+    void cartService.sync({ isNonBlocking: true });
   }
   return (
     <Checkbox
