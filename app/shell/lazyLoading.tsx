@@ -149,16 +149,21 @@ export function prefetchActions({ rootScope }: Services) {
   rootScope.on('firstStateChangeSuccess', () => void setTimeout(fetch, PREFETCH_DELAY));
 }
 
-/** Like `loadActionsQuietly`, but shows an error message with a retry. `onRetry` runs after a successful retry. */
-export async function loadActions({ errorInspector }: Services, onRetry?: () => unknown) {
-  try {
-    return await loadActionsQuietly();
-  } catch (failure) {
-    void errorInspector.showConnectionError(() =>
-      loadActionsQuietly().then(onRetry, () => reloadIfOnline(window.location.href)),
-    );
-    throw failure;
-  }
+/** Like `loadActionsQuietly`, but a failure shows an error message, and "Retry" continues the action. */
+export const loadActions = (services: Services) => loadForAction(services, loadActionsQuietly);
+
+/**
+ * Loads code that an action of the shopper needs. A failure shows an error message, and "Retry" continues the action. If
+ * it fails again, reloads the page. Rejects if the shopper closes the message.
+ */
+export async function loadForAction<Code>({ errorInspector }: Services, load: () => Promise<Code>): Promise<Code> {
+  for (let attempt = 1; ; attempt++)
+    try {
+      return await load();
+    } catch (failure) {
+      if (attempt > 1 && (await reloadIfOnline(window.location.href))) return new Promise(() => {});
+      if (!(await errorInspector.askToRetry(failure))) throw failure;
+    }
 }
 
 /**

@@ -140,11 +140,10 @@ export class Http {
           canRepeat = false;
           continue;
         }
-        const isRetryOffered = waitsForRetry && !reason.status;
-        if (isRetryOffered && (await errorInspector.askToRetry())) continue;
+        if (waitsForRetry && !reason.status && (await errorInspector.askToRetry(reason))) continue;
         this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
-        if (!isQuiet && !isRetryOffered) errorInspector.showError(reason);
+        if (!isQuiet) errorInspector.showError(reason);
         throw reason;
       }
     }

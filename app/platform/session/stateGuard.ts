@@ -20,8 +20,7 @@ export function guardStates(services: Services) {
       legacyStorage.setItem('tlOrderQuery', add_to_order == null ? {} : { add_to_order: '' });
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
-    const retry = () => router.stateService.go(name ?? '', transition.params());
-    loadActions(services, retry).then(
+    loadActions(services).then(
       ({ requestLoginForPage }) => requestLoginForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
       () => goHomeIfEmpty(services),
     );

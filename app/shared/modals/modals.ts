@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
-import { loadChunk, reloadIfOnline } from '../../shell/lazyLoading';
+import { loadChunk, loadForAction } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** Props that every dialog component gets in addition to its own. */
@@ -160,12 +160,10 @@ export class Modals {
     this.pendingDialogs = withoutClosed(this.pendingDialogs);
   }
 
-  private async load(dialog: ModalDialog, content: DialogContent<object>, isRetry = false): Promise<void> {
+  private async load(dialog: ModalDialog, content: DialogContent<object>) {
     try {
-      dialog.Content = await fetchContent(content);
+      dialog.Content = await loadForAction(this.services, () => fetchContent(content));
     } catch (reason) {
-      if (isRetry && (await reloadIfOnline(window.location.href))) return;
-      if (await this.services.errorInspector.askToRetry()) return this.load(dialog, content, true);
       dialog.dismiss(reason);
     }
   }

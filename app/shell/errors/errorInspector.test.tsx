@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { clickButton, openShop } from '../../testing';
+import { loadForAction } from '../lazyLoading';
 
 type Shop = ReturnType<typeof openShop>;
 
@@ -92,6 +93,35 @@ test('a lost connection opens one dialog, and “Retry” reloads the page’s d
     await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
     await expect.poll(() => reload).toHaveBeenCalledTimes(times);
   }
+});
+
+test('several actions that lose the connection open one dialog, and “Retry” continues each of them once', async () => {
+  const { sandbox, services } = await openFirstPage();
+  const { http, modals } = services;
+  const load = vi.fn(async () => 'code').mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  sandbox.loseRequest('GET /stores', 2);
+  sandbox.loseRequest('GET /cart', 2);
+  const get = vi.spyOn(globalThis, 'fetch');
+  const actions = Promise.all([
+    http.request('GET', ['stores'], { waitsForRetry: true }),
+    http.request('GET', ['cart'], { waitsForRetry: true }),
+    loadForAction(services, load),
+  ]);
+  await expect.poll(() => get.mock.calls.length).toBe(4);
+  await clickButton('Retry');
+  await actions;
+  expect([get.mock.calls.length, load.mock.calls.length, modals.dialogs.length]).toEqual([6, 2, 0]);
+});
+
+test('a page change cancels an action that waits for “Retry”, without another message', async () => {
+  const { sandbox, services } = await openFirstPage();
+  const { errorInspector, http, modals, router } = services;
+  sandbox.loseRequest('GET /stores', 2);
+  const action = http.request('GET', ['stores'], { waitsForRetry: true }).catch((failure) => failure);
+  await screen.findByRole('button', { name: 'Retry' });
+  await router.stateService.go('main.faq');
+  errorInspector.showError(await action);
+  expect(modals.dialogs).toEqual([]);
 });
 
 test('“Retry” opens the first page after its transition failed offline', async () => {

@@ -19,9 +19,9 @@ export class ErrorInspector {
   private readonly shownFailures = new WeakSet<object>();
   /** Texts of the open error dialogs. The same text is not opened twice, even if several requests fail with it. */
   private readonly openMessages = new Set<string>();
-  /** Retry callbacks of the open "Connection Lost" dialog. */
-  private readonly pendingRetries = new Set<() => Promise<unknown>>();
+  /** The open "Connection Lost" dialog, and the callbacks of its "Retry" button. */
   private connectionDialog: DialogHandle<void> | undefined;
+  private readonly pendingRetries = new Set<() => Promise<unknown>>();
 
   constructor(private readonly services: Services) {}
 
@@ -65,33 +65,42 @@ export class ErrorInspector {
   }
 
   /**
-   * Shows the "Connection Lost" dialog once. "Retry" runs the callbacks of all calls since it was opened. Resolves once
-   * the dialog is closed and the callback is done.
+   * For code that waits for the shopper, and continues after "Retry". Resolves to false if he closes the dialog or leaves
+   * the page. The failure counts as shown then.
    */
-  async showConnectionError(retryAction: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
-    const { errorModalService, offline } = this.services;
-    const { connectionLost, connectionLostMessage, retry } = texts;
-    if (offline.isOfflinePageShown) return;
-    const dialog =
-      (this.pendingRetries.size && this.connectionDialog) ||
-      errorModalService.openDialog(
-        { message: connectionLostMessage, okText: retry, title: connectionLost },
-        // The transition may wait for the retry.
-        { opensDuringPageChange: true },
-      );
-    this.connectionDialog = dialog;
-    this.pendingRetries.add(retryAction);
-    const isRetried = await succeeds(dialog.result);
-    if (this.pendingRetries.delete(retryAction) && isRetried) await succeeds(retryAction());
+  async askToRetry(failure: unknown) {
+    const isRetried = await this.showConnectionError(async () => {});
+    if (!isRetried) this.shownFailures.add(failure as object);
+    return isRetried;
   }
 
-  /** Shows the "Connection Lost" dialog. Resolves to true after a click on "Retry", to false if it was closed. */
-  async askToRetry() {
-    let isRetried = false;
-    await this.showConnectionError(async () => {
-      isRetried = true;
+  /**
+   * Shows the "Connection Lost" dialog, one for all calls until it is closed. "Retry" runs all their callbacks. Resolves
+   * to true after that, or to false if the dialog was closed otherwise.
+   */
+  async showConnectionError(retryAction: () => Promise<unknown>): Promise<boolean> {
+    if (this.services.offline.isOfflinePageShown) return false;
+    this.connectionDialog ??= this.openConnectionDialog();
+    this.pendingRetries.add(retryAction);
+    const isRetried = await succeeds(this.connectionDialog.result);
+    if (!this.pendingRetries.delete(retryAction) || !isRetried) return false;
+    await succeeds(retryAction());
+    return true;
+  }
+
+  private openConnectionDialog() {
+    const { analytics, errorModalService } = this.services;
+    const { connectionLost, connectionLostMessage, retry } = texts;
+    analytics.logEvent('unhandled', 'backend error', 0);
+    const dialog = errorModalService.openDialog(
+      { message: connectionLostMessage, okText: retry, title: connectionLost },
+      // The transition may wait for the retry.
+      { opensDuringPageChange: true },
+    );
+    void dialog.closed.then(() => {
+      this.connectionDialog = undefined;
     });
-    return isRetried;
+    return dialog;
   }
 
   /** Removes a retry callback that is no longer needed, and closes the dialog if it was the only one. */
@@ -101,7 +110,7 @@ export class ErrorInspector {
 
   /** Shows a server error or a lost connection. */
   private inspect(failure: ApiFailure, retryAction?: () => Promise<unknown>): void {
-    const { analytics, auth, offline } = this.services;
+    const { analytics, auth, offline, rootScope } = this.services;
     if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, retryAction));
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
@@ -109,12 +118,11 @@ export class ErrorInspector {
       const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
-    } else if (status === 0 && (retryAction || !this.pendingRetries.size)) {
-      if (!this.pendingRetries.size) analytics.logEvent('unhandled', 'backend error', 0);
+    } else if (status === 0 && (retryAction || !this.connectionDialog)) {
       // The phone app shows its offline page, which has no retry button.
       if (retryAction && offline.isOfflinePageShown)
         window.addEventListener('online', () => void retryAction(), { once: true });
-      else void this.showConnectionError(retryAction);
+      else void this.showConnectionError(retryAction ?? (() => rootScope.reloadState()));
     }
   }
 

@@ -57,7 +57,8 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
     // Keeps the current page if there is one. Without one the screen would stay empty.
     else if (!isHandled && !router.globals.current.name && transition.to().name !== 'main.503')
       showErrorPage(503, true);
-    if (detail instanceof ChunkLoadError || (detail instanceof ApiFailure && !status)) void offerRetry(transition);
+    const isLost = detail instanceof ChunkLoadError || (detail instanceof ApiFailure && !status);
+    if (isLost && !errorInspector.hasShown(detail)) void offerRetry(transition);
   });
 }
 

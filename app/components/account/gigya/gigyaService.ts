@@ -1,5 +1,5 @@
 import type { ExternalAuthService } from '../../../platform/session/auth';
-import { loadOnce } from '../../../shell/lazyLoading';
+import { loadForAction, loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
 const loadScreens = loadOnce(() => import('./hostedScreens'));
@@ -16,8 +16,10 @@ export class GigyaService implements ExternalAuthService {
   /** Opens the service's screen for the action. "logout" ends the service's session. */
   async gigyaInit(action: string, token?: string): Promise<unknown> {
     const { config, mobileService } = this.services;
-    if (action !== 'logout')
-      return (await this.getScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
+    if (action !== 'logout') {
+      await loadForAction(this.services, loadScreens);
+      return (await this.getScreens()).gigyaInit(action, token);
+    }
     const { syncLogin, syncLogout } = config.gigya;
     // With `syncLogin` an active session of the service would log the user in again.
     if (!syncLogout && !syncLogin && !mobileService.isMobileApp()) return undefined;
@@ -41,13 +43,8 @@ export class GigyaService implements ExternalAuthService {
     return this.gigyaInit('address').catch(() => {});
   }
 
-  /** With `retry` a failed chunk shows an error message with a retry button. */
-  private async getScreens(retry?: () => Promise<unknown>) {
-    const { errorInspector, get } = this.services;
-    const { HostedScreens } = await loadScreens().catch((failure) => {
-      if (retry) void errorInspector.showConnectionError(retry);
-      throw failure;
-    });
-    return get(HostedScreens);
+  private async getScreens() {
+    const { HostedScreens } = await loadScreens();
+    return this.services.get(HostedScreens);
   }
 }

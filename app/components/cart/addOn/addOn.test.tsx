@@ -108,11 +108,11 @@ test('items added to an order survive a failed search and a lost connection whil
 
   // After each page change the cart is fetched to check whether the order can still be modified.
   await waitFor(() => expect(fetchCart).toHaveResolved());
-  sandbox.setOffline();
+  sandbox.loseResponse('GET /cart', 2);
+  sandbox.loseRequest('DELETE /cart/modify_order', Infinity);
   await clickButton('Continue');
   await screen.findByText('Connection Lost');
-  sandbox.setOffline(false);
-  sandbox.loseResponse('GET /cart', 2);
+  sandbox.clear();
   await clickButton('Retry');
   await screen.findByText(/^New items have been appended/);
 });

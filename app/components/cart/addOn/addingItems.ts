@@ -114,7 +114,7 @@ export class AddingItems {
     const { orderEditItemStash: stash } = orders;
     if (stash)
       orders.orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
-    await this.exit(() => this.saveAndExit());
+    await this.exit();
     // If `exit` failed, the items are still in the cart and can still be discarded.
     if (stash && this.isActive) orders.orderEditItemStash = stash;
   }
@@ -125,11 +125,11 @@ export class AddingItems {
   }
 
   /** Returns to the editor and restores the shopper's regular cart. */
-  async exit(retry = () => this.exit()): Promise<void> {
+  async exit() {
     const { cartService, utilService } = this.services;
     this.isBusy = true;
     if (this.isActive) {
-      await cartService.cancelOrderModification(EDIT_STATE, retry).catch(() => {});
+      await cartService.cancelOrderModification(EDIT_STATE).catch(() => {});
       // The navigation can fail after the cart has been restored.
       this.isReady = this.isActive;
     } else await utilService.navigateBackTo(EDIT_STATE, { id: this.order.id }).catch(() => {});

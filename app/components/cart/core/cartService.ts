@@ -288,7 +288,7 @@ export class CartService extends CartSync {
     await (await this.loadOrderEditMode()).enterModifyState(order, goToCart, temporaryState);
   }
 
-  async cancelOrderModification(returnState?: string | null, retry?: () => Promise<unknown>) {
-    await (await this.loadOrderEditMode()).cancelOrderModification(returnState, retry);
+  async cancelOrderModification(returnState?: string | null) {
+    await (await this.loadOrderEditMode()).cancelOrderModification(returnState);
   }
 }

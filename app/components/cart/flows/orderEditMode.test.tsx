@@ -135,6 +135,19 @@ test('after a lost connection, “Retry” starts the edit, before the caller co
   expect(await state()).toMatchObject({ order: 7001, store: 312 });
 });
 
+test('after a lost connection, “Retry” restores the regular cart, even if the order has left it already', async () => {
+  const { cartService, order, sandbox, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  sandbox.loseRequest('PUT /cart', Infinity);
+  const isEnded = cartService.cancelOrderModification();
+  await screen.findByText('Connection Lost');
+  sandbox.clear();
+  await clickButton('Retry');
+  await isEnded;
+  expect(await state()).toEqual(REGULAR_CART);
+  expect(services.router.globals.current.name).toBe('main.account.orderHistory.order');
+});
+
 test('"Discard Changes" in the order banner asks first if the edit began on another device', async () => {
   const { cartService, order, services, state } = await openCart();
   const { http, rootScope } = services;

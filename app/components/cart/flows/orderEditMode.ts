@@ -57,17 +57,14 @@ export class OrderEditMode {
   }
 
   /** Shows an error message if the order can't be edited; the cart stays unchanged then. */
-  async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null): Promise<void> {
-    const { errorInspector, rootScope, router } = this.services;
+  async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null) {
+    const { router } = this.services;
     try {
-      await rootScope.withLoadingBar(this.runExclusive(() => this.enter(order, temporaryState)));
+      await this.runUntilConnected(() => this.enter(order, temporaryState));
       // The navigation is cancelled if it leads to the hosted checkout.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
-      const isLost = failure instanceof ApiFailure && !failure.status;
-      // The caller opens the next page, also after a retry.
-      if (isLost && (await errorInspector.askToRetry())) return this.enterModifyState(order, goToCart, temporaryState);
-      if (!isLost) this.showError(failure);
+      this.showError(failure);
     }
   }
 
@@ -119,15 +116,9 @@ export class OrderEditMode {
 
   // End of an edit
 
-  /**
-   * Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open.
-   * `retry`: action of the error message after a lost connection.
-   */
-  async cancelOrderModification(
-    returnState: string | null = ORDER_STATE,
-    retry: () => Promise<unknown> = () => this.cancelOrderModification(returnState),
-  ): Promise<void> {
-    const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
+  /** Ends the edit without changing the order, then opens `returnState`. With `null` the current page stays open. */
+  async cancelOrderModification(returnState: string | null = ORDER_STATE) {
+    const { auth, cartService, cartStoreService: cart, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
     if (!id) {
@@ -138,10 +129,10 @@ export class OrderEditMode {
     const seen = getCartInstanceId(cart.fields);
     cartService.isCancellingOrderModification = true;
     try {
-      await rootScope.withLoadingBar(this.runExclusive(() => this.end(seen)));
+      await this.runUntilConnected(() => this.end(seen));
       if (returnState) await utilService.navigateBackTo(returnState, { id });
     } catch (failure) {
-      this.showError(failure, retry);
+      this.showError(failure);
       throw failure;
     } finally {
       cartService.isCancellingOrderModification = false;
@@ -342,6 +333,18 @@ export class OrderEditMode {
     return this.queue.run(() => navigator.locks?.request('kovra-order-change', job) ?? job());
   }
 
+  /** After a lost connection, "Retry" runs the job again. */
+  private async runUntilConnected(job: () => Promise<void>): Promise<void> {
+    const { errorInspector, rootScope } = this.services;
+    try {
+      await rootScope.withLoadingBar(this.runExclusive(job));
+    } catch (failure) {
+      const isLost = failure instanceof ApiFailure && !failure.status;
+      if (!isLost || !(await errorInspector.askToRetry(failure))) throw failure;
+      await this.runUntilConnected(job);
+    }
+  }
+
   /** Notifies other tabs that the cart was replaced. */
   private notifyCartReplaced() {
     const { cartOverlayService, legacyStorage } = this.services;
@@ -350,10 +353,10 @@ export class OrderEditMode {
     cartOverlayService.setOverlayItems([]);
   }
 
-  private showError(failure: unknown, retry?: () => Promise<unknown>) {
+  private showError(failure: unknown) {
     const { errorInspector, registrationService } = this.services;
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
       registrationService.promptLoginHere().catch(() => {});
-    else errorInspector.showError(failure, retry);
+    else errorInspector.showError(failure);
   }
 }

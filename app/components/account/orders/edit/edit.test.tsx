@@ -115,7 +115,7 @@ test('a rejected calculation restores the last valid lines, keeps newer notes an
 test('a retry after a lost response repeats the calculation and then the pending save', async () => {
   const { respond, getRequests, edit, modify, increment, services } = await openEdit();
   modify.mockResolvedValue({});
-  vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (retry) => void retry?.());
+  vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (retry) => Boolean(retry()));
   increment('1');
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
