@@ -51,6 +51,8 @@ export class PinMap {
           type: 'button',
           id: `store-marker-${store.id}`,
           className: 'store-marker',
+          // The list beside the map has the same stores, and there may be hundreds.
+          tabIndex: -1,
           ariaLabel: store.name || store.address.address1,
           onclick: () => onSelect(store),
         });
