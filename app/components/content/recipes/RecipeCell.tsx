@@ -44,7 +44,14 @@ export const RecipeCell = observer(function RecipeCell({
   const link = { recipe, breadcrumbs, openDetailsInModal };
   return (
     <article className="recipe-cell">
-      <RecipeLink {...link} index={index} className="recipe-cell-picture" {...click('recipe cell', 'click')}>
+      <RecipeLink
+        {...link}
+        index={index}
+        className="recipe-cell-picture"
+        tabIndex={-1}
+        aria-hidden
+        {...click('recipe cell', 'click')}
+      >
         <Image src={imageURLService.getRecipeImageURL(recipe, 'square')} alt={recipe.name} fillStyle="cover" />
       </RecipeLink>
       <h2 title={recipe.name}>
@@ -77,6 +84,8 @@ export const RecipeCell = observer(function RecipeCell({
 
 interface RecipeLinkProps extends RecipeCellProps {
   className?: string;
+  tabIndex?: number;
+  'aria-hidden'?: boolean;
   onClickCapture?: (event: MouseEvent) => void;
   children: ReactNode;
 }
