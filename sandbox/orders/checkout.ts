@@ -20,6 +20,7 @@ interface OrderRequest {
   birthday?: string | null;
   address?: UserAddress;
   leaveUnattended?: boolean;
+  phone?: string;
   payment?: Pick<Order, 'payment_type' | 'payment_instruments' | 'gift_cards'>;
   /** Placed in the hosted checkout. */
   isHosted?: boolean;
@@ -74,6 +75,7 @@ export function placeOrder(world: World, shopper: Shopper, request: OrderRequest
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
     clearGiftCards(shopper);
   }
+  if (request.phone) order.ext_data = { ...order.ext_data, phone_number: request.phone };
 
   for (const { store_product } of lines) if (store_product) activityOf(shopper).purchased.add(store_product.id);
   startOrderedSubscriptions(
@@ -98,6 +100,7 @@ const orderBody = v.looseObject({
   external_auth: card,
   paypal: v.nullish(v.looseObject({ payment_id: v.nullish(v.string()), payer_id: v.nullish(v.string()) })),
   user_birthday: v.nullish(v.string()),
+  contact_info: v.nullish(v.looseObject({ phone_number: v.nullish(v.string()) })),
   delivery_address: v.nullish(v.looseObject({ address1: v.optional(v.string()) })),
   leave_unattended: v.nullish(v.boolean()),
   gift_cards: v.optional(v.array(v.looseObject({ card_number: v.string(), amount: v.string() })), []),
@@ -113,6 +116,7 @@ export const checkout: RouteModule = (app, world) => {
       birthday: body.user_birthday,
       address: body.delivery_address ?? undefined,
       leaveUnattended: body.leave_unattended ?? undefined,
+      phone: body.contact_info?.phone_number ?? undefined,
       payment: { ...payOrder(world, shopper, body), gift_cards: body.gift_cards },
     });
     return context.json(order);
