@@ -96,11 +96,11 @@ test('after a login with the storefront’s own form the checkout opens, but not
 
 test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   ['the store', 'PATCH', ['user'], { body: { store_id: 205 } }],
-  ['the items', 'PUT', ['cart'], { body: { items: [{ store_product: { id: 401 }, quantity: 1 }] } }],
+  ['the items', 'PUT', ['cart'], { body: { items: [{ store_product: { id: 101 }, quantity: 1 }] } }],
   ['your cart and the items', 'POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } }],
 ])('the checkout shows a message first if another device has changed %s', async (what, ...change) => {
   const { services } = openShop('/no-such-page', {
-    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 2 }] },
   });
   const { cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -112,6 +112,18 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   expect(redirectToPBT).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await checkout;
+  await goToCheckout(services);
+  expect(redirectToPBT).toHaveBeenCalledOnce();
+});
+
+test('the checkout opens although another device is adding items to the cart', async () => {
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
+  });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  const redirectToPBT = vi.spyOn(services.get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  const items = [101, 401].map((id) => ({ store_product: { id }, quantity: 2 }));
+  await services.http.request('PUT', ['cart'], { body: { items } });
   await goToCheckout(services);
   expect(redirectToPBT).toHaveBeenCalledOnce();
 });

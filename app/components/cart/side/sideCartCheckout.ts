@@ -12,7 +12,13 @@ import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { OrderEditMode } from '../flows/orderEditMode';
 import { RegularCart } from '../flows/regularCart';
-import { createOrderSnapshot, getChangedFields, type OrderSnapshot } from '../order/orderSnapshot';
+import {
+  createOrderSnapshot,
+  getChangedFields,
+  getQuantities,
+  type OrderSnapshot,
+  type SnapshotField,
+} from '../order/orderSnapshot';
 import { texts } from './texts';
 
 /**
@@ -91,8 +97,14 @@ async function describeChanges(services: Services, shown: OrderSnapshot) {
   const now = createOrderSnapshot(services);
   const changed = getChangedFields(shown, now);
   if (shown.order && changed.includes('order')) return now.order ? texts.orderChangeEnded : texts.orderLeftCart;
-  // Ignores the note, which the hosted checkout shows, and a timeslot that was not loaded yet.
-  const changes = joinFieldNames(changed.filter((field) => field !== 'note' && (field !== 'time' || shown.time)));
+  const quantities = getQuantities(now.items);
+  // The hosted checkout shows the note and added items. A timeslot may not have been loaded yet.
+  const isIgnored: Partial<Record<SnapshotField, boolean>> = {
+    note: true,
+    items: [...getQuantities(shown.items)].every(([id, quantity]) => quantity <= (quantities.get(id) ?? 0)),
+    time: !shown.time,
+  };
+  const changes = joinFieldNames(changed.filter((field) => !isIgnored[field]));
   return changes && texts.placeChanged.replace('${changes}', changes);
 }
 
