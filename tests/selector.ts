@@ -56,17 +56,15 @@ journey('a first visit selects delivery, which requires a served postal code', a
   if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
 });
 
-journey('a selection can be retried if its chunk fails to load', async ({ page, open }) => {
+journey('a selection continues after “Retry” if its chunk fails to load', async ({ page, open }) => {
   const chunk = '**/assets/actions-*.js';
   await page.route(chunk, (route) => route.abort());
   await open('/');
-  const pickup = page.locator('.mode-chooser').getByRole('button', { name: 'Pickup' });
-  await pickup.click();
+  await page.locator('.mode-chooser').getByRole('button', { name: 'Pickup' }).click();
   const retry = button(page, 'Retry');
   await retry.waitFor();
   await page.unroute(chunk);
   await retry.click();
-  await pickup.click();
   await button(page, 'Select Dunmore Ninth Street').click();
   await waitForSelectorToClose(page);
 });

@@ -140,7 +140,7 @@ export class Http {
           canRepeat = false;
           continue;
         }
-        if (waitsForRetry && !reason.status && (await errorInspector.askToRetry(reason))) continue;
+        if (waitsForRetry && (await errorInspector.askToRetry(reason))) continue;
         this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
         if (!isQuiet) errorInspector.showError(reason);

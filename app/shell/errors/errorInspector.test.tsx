@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { clickButton, openShop } from '../../testing';
-import { loadForAction } from '../lazyLoading';
+import { loadForAction, loadOnce } from '../lazyLoading';
 
 type Shop = ReturnType<typeof openShop>;
 
@@ -98,19 +98,22 @@ test('a lost connection opens one dialog, and “Retry” reloads the page’s d
 test('several actions that lose the connection open one dialog, and “Retry” continues each of them once', async () => {
   const { sandbox, services } = await openFirstPage();
   const { http, modals } = services;
-  const load = vi.fn(async () => 'code').mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  const load = vi
+    .fn(async () => 'code')
+    .mockRejectedValueOnce(new Error())
+    .mockRejectedValueOnce(new Error());
   sandbox.loseRequest('GET /stores', 2);
   sandbox.loseRequest('GET /cart', 2);
   const get = vi.spyOn(globalThis, 'fetch');
   const actions = Promise.all([
     http.request('GET', ['stores'], { waitsForRetry: true }),
     http.request('GET', ['cart'], { waitsForRetry: true }),
-    loadForAction(services, load),
+    loadForAction(services, loadOnce(load)),
   ]);
   await expect.poll(() => get.mock.calls.length).toBe(4);
   await clickButton('Retry');
   await actions;
-  expect([get.mock.calls.length, load.mock.calls.length, modals.dialogs.length]).toEqual([6, 2, 0]);
+  expect([get.mock.calls.length, load.mock.calls.length, modals.dialogs.length]).toEqual([6, 3, 0]);
 });
 
 test('a page change cancels an action that waits for “Retry”, without another message', async () => {

@@ -2,6 +2,7 @@ import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { isSessionEndCode } from '../../platform/session/sessionEnd';
 import type { DialogHandle } from '../../shared/modals/modals';
 import { succeeds } from '../../shared/util/succeeds';
+import { ChunkLoadError } from '../lazyLoading';
 import { goHomeIfEmpty } from '../page';
 import type { Services } from '../services';
 import { texts } from './texts';
@@ -13,6 +14,10 @@ const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/extern
 const ERROR_PAGES = [403, 404, 503];
 
 const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
+
+/** True if a request or a chunk got no response. */
+export const isLost = (failure: unknown) =>
+  failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !failure.status);
 
 /** Shows error messages for failed requests. */
 export class ErrorInspector {
@@ -65,10 +70,11 @@ export class ErrorInspector {
   }
 
   /**
-   * For code that waits for the shopper, and continues after "Retry". Resolves to false if he closes the dialog or leaves
-   * the page. The failure counts as shown then.
+   * For actions that continue after "Retry". Resolves to false if the shopper closes the dialog or leaves the page, which
+   * needs no further message, and for failures other than a lost connection.
    */
   async askToRetry(failure: unknown) {
+    if (!isLost(failure)) return false;
     const isRetried = await this.showConnectionError(async () => {});
     if (!isRetried) this.shownFailures.add(failure as object);
     return isRetried;

@@ -1,9 +1,10 @@
 import { RejectType, type Transition } from '@uirouter/react';
-import { API_ERROR_CODES, ApiFailure, readApiError } from '../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError } from '../../platform/http/apiFailure';
 import { ChunkLoadError, reloadIfOnline } from '../lazyLoading';
 import { pageView } from '../page';
 import type { Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
+import { isLost } from './errorInspector';
 import { MaintenancePage } from './MaintenancePage';
 
 // Not lazy-loaded: chunks often can't be fetched either when these pages are needed.
@@ -57,8 +58,7 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
     // Keeps the current page if there is one. Without one the screen would stay empty.
     else if (!isHandled && !router.globals.current.name && transition.to().name !== 'main.503')
       showErrorPage(503, true);
-    const isLost = detail instanceof ChunkLoadError || (detail instanceof ApiFailure && !status);
-    if (isLost && !errorInspector.hasShown(detail)) void offerRetry(transition);
+    if (isLost(detail) && !errorInspector.hasShown(detail)) void offerRetry(transition);
   });
 }
 

@@ -83,7 +83,7 @@ export class SocialSignOnService {
         await this.socialSignOnFlows[action](login, previousUser);
     } catch (failure) {
       if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !isRejected(failure)))
-        return this.offerRetry(failure, sendLogin, previousUser);
+        return this.offerRetry(sendLogin, previousUser);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
         await this.handleFailure(failure);
@@ -130,7 +130,7 @@ export class SocialSignOnService {
   }
 
   /** For a lost connection. Repeats the request to the server, not the login at the provider. */
-  private async offerRetry(failure: Error, sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined) {
+  private async offerRetry(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined) {
     const { auth, errorInspector, rootScope, router } = this.services;
     /** If only the response was lost, the user is already logged in and the provider's code is used. */
     const retryRequest = async (): Promise<ExternalLogin> => {
@@ -140,9 +140,8 @@ export class SocialSignOnService {
         user.status !== 'trial' && (previousUser?.status === 'trial' || !sameId(user.id, previousUser?.id));
       return isLoggedIn ? { action: 'login' } : sendLogin();
     };
-    if (await errorInspector.askToRetry(failure))
-      await rootScope.withLoadingBar(this.logIn(retryRequest, previousUser));
-    else await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
+    const retry = () => rootScope.withLoadingBar(this.logIn(retryRequest, previousUser));
+    if (!(await errorInspector.showConnectionError(retry))) await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
   }
 
   private async handleFailure(failure: unknown) {

@@ -1,4 +1,4 @@
-import { API_ERROR_CODES, ApiFailure, isRejected, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { withPageOverlay } from '../../../shared/modals/pageOverlay';
@@ -339,8 +339,7 @@ export class OrderEditMode {
     try {
       await rootScope.withLoadingBar(this.runExclusive(job));
     } catch (failure) {
-      const isLost = failure instanceof ApiFailure && !failure.status;
-      if (!isLost || !(await errorInspector.askToRetry(failure))) throw failure;
+      if (!(await errorInspector.askToRetry(failure))) throw failure;
       await this.runUntilConnected(job);
     }
   }

@@ -15,8 +15,8 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
     return true;
   } catch (failure) {
     auth.updateLocalUser({ context });
-    // The catering shop needs further steps: there "Retry" only reloads the page.
-    errorInspector.showError(failure, mode === 'catering' ? undefined : () => switchMode(services, mode));
+    if (await errorInspector.askToRetry(failure)) return switchMode(services, mode);
+    errorInspector.showError(failure);
     return false;
   }
 }

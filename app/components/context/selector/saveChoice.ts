@@ -117,11 +117,11 @@ async function saveStoreAndContext(
       auth.updateLocalUser({ context: oldContext });
     };
     const restored = restore();
-    const retry = () => restored.then(() => saveStoreAndContext(services, frame, store, mode, place));
-    // The catering shop also needs another mode of the storefront: there "Retry" only reloads the page.
-    errorInspector.showError(failure, mode === 'catering' ? undefined : retry);
+    const isRetried = await errorInspector.askToRetry(failure);
+    if (!isRetried) errorInspector.showError(failure);
     await restored;
-    throw failure;
+    if (!isRetried) throw failure;
+    return saveStoreAndContext(services, frame, store, mode, place);
   }
   const hasNewPostalCode =
     mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;

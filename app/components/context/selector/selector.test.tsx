@@ -60,9 +60,10 @@ test('"Retry" saves the selected store after a lost connection', async () => {
 test('"Retry" switches to the selected mode after a lost connection', async () => {
   const { sandbox, services } = await openPage(buyer);
   sandbox.loseRequest('PATCH /user/context', 2);
-  expect(await switchMode(services, 'delivery')).toBe(false);
+  const isSwitched = switchMode(services, 'delivery');
   await clickButton('Retry');
-  await waitFor(async () => expect((await services.userApi.user.get()).context?.intent).toBe('delivery'));
+  expect(await isSwitched).toBe(true);
+  expect((await services.userApi.user.get()).context?.intent).toBe('delivery');
 });
 
 test('a change of store fetches each record of the shopper at most once', async () => {
