@@ -24,8 +24,8 @@ export class PinMap {
     const { mapboxglAccessToken, outsideHosts } = config;
     this.map = new LiveMap({
       container,
-      // One finger scrolls the page, two fingers move the map.
-      cooperativeGestures: mobileService.isMobile,
+      // One finger or the mouse wheel scrolls the page. In narrow windows there is no space beside the map to do so.
+      cooperativeGestures: mobileService.isMobile || window.innerWidth < 600,
       locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
       transformRequest: (url) => ({ url: getMapResourceUrl(url, outsideHosts.maps, mapboxglAccessToken) }),
