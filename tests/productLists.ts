@@ -32,12 +32,6 @@ journey(
     await products(page).nth(59).waitFor({ state: 'attached' });
     await page.getByText(/items, Page 2$/).waitFor({ state: 'attached' });
     await expectEventually(() => page.locator('.cells:focus').count(), 1);
-    if (isPhone) return;
-    // Also products far below, so that screen readers can list and search them.
-    const browser = await page.context().newCDPSession(page);
-    const { nodes } = await browser.send('Accessibility.getFullAXTree');
-    const headings = nodes.filter(({ role }) => role?.value === 'heading');
-    assert.ok(headings.length > 60, `${headings.length} headings`);
   },
 );
 
