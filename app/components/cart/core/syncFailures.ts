@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { ContextSync } from '../../../platform/session/contextSync';
 import type { DialogHandle } from '../../../shared/modals/modals';
@@ -41,7 +42,13 @@ export class SyncFailures {
       this.rejectionMessage = errorModalService.openDialog({ message, okText: texts.ok });
     } else if (readApiError(failure).status) errorInspector.showError(failure);
     else if (isBlocking) this.showLostConnection(retry);
-    else this.interruptionTimer ??= setTimeout(() => this.showLostConnection(), SHORT_INTERRUPTION);
+    else this.interruptionTimer ??= setTimeout(() => void this.showInterruption(), SHORT_INTERRUPTION);
+  }
+
+  private async showInterruption() {
+    // On a slow connection the automatic retry is still pending.
+    await when(() => !this.services.cartService.syncing);
+    if (this.interruptionTimer) this.showLostConnection();
   }
 
   private showLostConnection(retry?: () => Promise<unknown>) {

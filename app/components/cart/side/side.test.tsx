@@ -253,9 +253,12 @@ test('a lost cart update shows a message after three seconds, once per interrupt
   }
   sandbox.setOffline();
   await cartService.addItem(apple);
-  await reconnect(1);
+  const respond = sandbox.holdRequest('PUT /cart');
+  const isReconnected = reconnect(1);
   await vi.advanceTimersByTimeAsync(3000);
-  expect(modals.dialogs).toHaveLength(0);
+  expect(modals.dialogs, 'during a slow retry').toHaveLength(0);
+  respond();
+  await isReconnected;
 
   sandbox.setOffline();
   await cartService.addItem(apple, 2);
