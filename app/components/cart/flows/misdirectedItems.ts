@@ -1,5 +1,6 @@
 import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { CartItem } from '../../../shared/records/cart';
+import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
@@ -9,6 +10,8 @@ import { type CartSnapshot, RegularCart } from './regularCart';
 import { fetchOrderedItems, findLine } from './restoreRegularCart';
 import { SetAsideChanges } from './setAsideChanges';
 import { texts } from './texts';
+
+const isNotCancelled = ({ status }: OrderListItem) => status !== 'cancelled';
 
 const subtractLine = (item: CartItem, line: CartItem | undefined) => ({
   ...item,
@@ -78,7 +81,7 @@ export class MisdirectedItems {
       if (target === 'othersOrder') addLater();
       return void errorModalService.showMessage(target === 'order' ? texts.orderChangeEnded : texts.comesLater);
     }
-    const ordered = own ? await fetchOrderedItems(this.services, own) : [];
+    const ordered = own ? await fetchOrderedItems(this.services, own, isNotCancelled) : [];
     const isOrdered = (item: CartItem) => Boolean(findLine(ordered, item));
     if (target !== 'regularCart') {
       await this.revertLines(
@@ -97,7 +100,7 @@ export class MisdirectedItems {
   async showIfOrdered({ at, items }: CartSnapshot) {
     const { errorModalService, modals } = this.services;
     if (!items.length) return;
-    const ordered = await fetchOrderedItems(this.services, { at }).catch(() => []);
+    const ordered = await fetchOrderedItems(this.services, { at }, isNotCancelled).catch(() => []);
     const isMessageShown = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isMessageShown && ordered.some((line) => findLine(items, line)))
       void errorModalService.showMessage(texts.cartOrdered);

@@ -22,14 +22,16 @@ type LastSeen = { at: number; placed?: readonly Id[] };
 export const findLine = <Line extends CartItem>(lines: readonly Line[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));
 
-/** Fetches the lines of all orders placed since the cart was last seen, except cancelled ones and the order `edited`. */
-export async function fetchOrderedItems({ get }: Services, { at, placed }: LastSeen, edited?: Id) {
+/** Fetches the lines of all relevant orders placed since the cart was last seen. */
+export async function fetchOrderedItems(
+  { get }: Services,
+  { at, placed }: LastSeen,
+  isRelevant: (order: OrderListItem) => boolean = () => true,
+) {
   const orders = get(Orders);
   const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
     placed ? !placed.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - CLOCK_TOLERANCE;
-  const newer = (await orders.fetchLatest()).filter(
-    (one) => isNewer(one) && one.status !== 'cancelled' && !sameId(one.id, edited),
-  );
+  const newer = (await orders.fetchLatest()).filter((one) => isNewer(one) && isRelevant(one));
   const found = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
   return found.flatMap(({ order_items }) => order_items);
 }
@@ -46,7 +48,7 @@ export async function isRegularCartLost(services: Services) {
   if (auth.getContext().isTemporaryModify) return !snapshot.context.isTemporaryModify;
   if (state === 'current' || !snapshot.items.length || cartStoreService.countItems()) return false;
   // If some of the items were ordered since, the cart had been restored, and the shopper has removed the rest.
-  const ordered = await fetchOrderedItems(services, snapshot, snapshot.order);
+  const ordered = await fetchOrderedItems(services, snapshot, ({ id }) => !sameId(id, snapshot.order));
   return !ordered.some((line) => findLine(snapshot.items, line));
 }
 

@@ -124,7 +124,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     312,
     7002,
   ],
-  [['she reschedules', 'he refreshes', 'he discards', 'he orders', 'she refreshes'], ''],
+  [['she reschedules', 'he refreshes', 'he discards', 'he orders', 'he cancels the new order', 'she refreshes'], ''],
   [['she reschedules', 'he refreshes', 'he discards', 'he adds bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he refreshes', 'he discards'], ''],
   [['she orders', 'she reschedules the new order', 'he reschedules order 7002', 'he discards'], ''],
