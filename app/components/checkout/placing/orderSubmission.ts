@@ -87,6 +87,9 @@ export class OrderSubmission {
   private isOutcomeUnknown = false;
   latestOrderId: ReturnType<OrderSubmission['fetchLatestOrderId']> | undefined;
 
+  /** Number of background lookups so far. */
+  private lookups = 0;
+
   /** True while the page unloads: its code still runs, but a confirmation would not be visible. */
   private isPageLeaving = false;
 
@@ -275,6 +278,8 @@ export class OrderSubmission {
   async pollSentOrder(immediately = false) {
     const { sentOrder } = this;
     if (!sentOrder) return;
+    this.lookups += 1;
+    const lookup = this.lookups;
     let order: Order | undefined;
     let hasResponse = false;
     for (let attempt = immediately ? -1 : 0; attempt < BACKGROUND_RETRY_DELAYS.length || !hasResponse; attempt++) {
@@ -287,8 +292,11 @@ export class OrderSubmission {
         hasResponse = true;
       } catch (failure) {
         hasResponse = false;
-        // Without a connection the delay stays short: until the lookup succeeds, an ordered cart just looks empty.
-        if (!readApiError(failure).status) attempt = -1;
+        if (readApiError(failure).status) continue;
+        // Each return to the page starts a lookup. Without a connection only the latest one continues.
+        if (lookup !== this.lookups) return;
+        // The delay stays short: until the lookup succeeds, an ordered cart just looks empty.
+        attempt = -1;
       }
     }
     if (!order) this.clearSentOrder();

@@ -194,6 +194,12 @@ test('an order whose response was lost is confirmed soon after a longer interrup
   const lost = expect(placeOrder()).rejects.toThrow(texts.orderUnknown);
   await vi.advanceTimersByTimeAsync(180_000);
   await lost;
+  const lookup = vi.spyOn(services.cartStoreService, 'getShoppingList');
+  for (let returns = 0; returns < 5; returns += 1) window.dispatchEvent(new Event('visibilitychange'));
+  await vi.advanceTimersByTimeAsync(1000);
+  lookup.mockClear();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(lookup).toHaveBeenCalledOnce();
   sandbox.setOffline(false);
   await vi.advanceTimersByTimeAsync(5000);
   await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.confirmation'));
