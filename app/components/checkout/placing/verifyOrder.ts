@@ -92,7 +92,7 @@ const createNotModifiableError = async (services: Services, order: Id) =>
 async function findOrderedError(services: Services, shown: OrderSnapshot) {
   const { get } = services;
   const submission = get(OrderSubmission);
-  const order = await submission.findPlacedOrder(shown).catch(() => undefined);
+  const order = await fetchOptional(() => submission.findPlacedOrder(shown));
   if (!order) return undefined;
   if (!submission.hasSentCart) return createOrderedElsewhereError(services, order.id);
   get(CheckoutService).handleOrderPlaced(order);
