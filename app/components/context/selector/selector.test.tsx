@@ -98,14 +98,17 @@ test('delivery requires a postal code that a store delivers to', async () => {
   expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
 });
 
-test('a failed store search shows its reason, not that delivery is unavailable', async () => {
+test('a lost store search shows its reason, a rejected one that delivery is unavailable', async () => {
   const { isClosed, sandbox } = await openPage();
   await clickButton('Delivery');
   const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
   sandbox.loseRequest('GET /stores', 2);
   await userEvent.type(field, '27601{Enter}');
   await screen.findByText(/^The store can’t be reached/);
+  sandbox.fail('GET /stores', 400);
   await userEvent.type(field, '{Enter}');
+  await screen.findByText('Delivery to 27601 not currently available');
+  await userEvent.type(field, '27601{Enter}');
   await isClosed();
 });
 

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { isRejected } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import { getErrorText } from '../../../shared/forms/errorText';
 import { normalizePostalCode } from '../../../shared/forms/postalCode';
@@ -146,7 +147,11 @@ export class StoreSearch {
   private async selectFirstStore(address: UserAddress, query: Query = {}) {
     const { auth, storesService } = this.services;
     const place = auth.getUrlParamsFromAddress(address, auth.user?.status === 'trial');
-    const [store] = await storesService.fetch({ ...query, ...place, show_delivery: true });
+    const [store] = await storesService.fetch({ ...query, ...place, show_delivery: true }).catch((failure) => {
+      if (!isRejected(failure)) throw failure;
+      // The server may reject a place that no store delivers to.
+      return [];
+    });
     if (store) await updateDeliveryStore(this.services, this.frame, store, address);
     else this.showNoDelivery(address);
   }
