@@ -149,7 +149,7 @@ test('selecting a weight sets it in the cart; only the first selection broadcast
   const weights = button.getByRole('combobox', { name: 'Update weight Peas & Carrots' });
   await userEvent.selectOptions(weights, '1.5 lb');
   button.getByText('1.5 lb Added');
-  button.getByText('Peas & Carrots was added to your shopping cart, you have 1.5 in your cart');
+  button.getByText('Peas & Carrots was added to your shopping cart, you have 1.5 lb in your cart');
   await userEvent.selectOptions(weights, '2 lb');
   button.getByText('2 lb Added');
   expect(events).toEqual(['cart', 'productAdded', 'cart']);

@@ -110,7 +110,8 @@ export function useCartButton(props: AddToCartProps) {
     // The product's minimum and maximum can change the quantity by more or less than 1.
     const current = cartService.getItem(product, chosen)?.quantity ?? 0;
     const text = isOrderEdit ? ofOrder : isInStoreList ? ofList : ofCart;
-    const notice = lang.templateAsString(text, { name, quantity: current });
+    const amount = product.order_by_weight ? `${current} ${ordering.display_name}` : current;
+    const notice = lang.templateAsString(text, { name, quantity: amount });
     // Adding a configured product closes its dialog or page.
     if (type === 'custom') services.get(PageStatus).announce(notice);
     else setNotices({ added: '', removed: '', [change]: notice });
