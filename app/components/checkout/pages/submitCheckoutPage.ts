@@ -1,9 +1,7 @@
-import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../cart/order/orderChoices';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { DefaultPayments } from '../../payment/core/defaultPayments';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderStopped } from '../placing/orderStopped';
@@ -28,7 +26,7 @@ export async function submitCheckoutPage(services: Services, onErrorShown: (fail
     payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
   const startsMembershipLater = wantsMembership(services) && !canStartMembership;
   try {
-    await checkout.performCheckout(payment, getGatewayService(services, payment), {
+    await checkout.performCheckout(payment, get(PaymentGateway).getCartService(payment), {
       cart_id: cartService.getCartId() ?? '',
       checkoutErrorCallback: onErrorShown,
       ...(startsMembershipLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
@@ -44,18 +42,6 @@ export async function submitCheckoutPage(services: Services, onErrorShown: (fail
   } catch {
     // The shopper has already seen the reason.
   }
-}
-
-/**
- * An edited order keeps its card until the shopper saves another one. If that card is shown, it is charged without the
- * gateway's closed form, which may have another one selected.
- */
-function getGatewayService({ cartService, get }: Services, { auth_capture, payment_type }: CartPayment) {
-  const gateways = get(PaymentGateway);
-  const isCardShown = cartService.getCartOrder() && auth_capture?.payment_instrument?.last_four_digits;
-  return gateways.get(payment_type)?.providesCardWithOrder && isCardShown
-    ? get(DefaultPayments)
-    : gateways.getService(payment_type);
 }
 
 /** The shopper may have opted in for a delivery and then changed to a shopping mode without the offer. */

@@ -216,6 +216,19 @@ test('switching from delivery to pickup requires a billing address for the card'
   expect(steps.isDone.payment).toBe(true);
 });
 
+test('an edited order needs no card from Braintree’s form until the shopper selects another one', async () => {
+  const { services } = startServices('/404', { profile: 'braintree', shopper: SHOPPERS.pickup });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await get(CartPaymentStore).fetch();
+  const order = { payment_type: 'auth_capture', payment_instruments: [{ last_four_digits: '1111' }] };
+  vi.spyOn(cartService, 'getCartOrder').mockReturnValue(order as never);
+  const { steps } = new CheckoutFlow(services);
+  expect(steps.isDone.payment).toBe(true);
+  get(CartPaymentStore).update({ auth_capture: { payment_instrument: {} } });
+  expect(steps.isDone.payment).toBe(false);
+});
+
 test('the error above the steps is kept after an automatic save and cleared by the shopper’s', async () => {
   const { checkout, flow } = await openFlow('pickup');
   flow.showError('Please enter a valid billing address.');

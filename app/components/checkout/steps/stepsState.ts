@@ -80,9 +80,9 @@ export class StepsState {
 
   private get paymentStatus() {
     const { get } = this.services;
-    const type = get(CartPaymentStore).payment?.payment_type;
+    const { payment } = get(CartPaymentStore);
     const gateways = get(PaymentGateway);
-    return type && gateways.get(type) ? gateways.getService(type).status : undefined;
+    return payment && gateways.get(payment.payment_type) ? gateways.getCartService(payment).status : undefined;
   }
 
   /** True while stored cards are loading. One of them may complete the step. */

@@ -5,6 +5,7 @@ import type { Services } from '../../../shell/services';
 import type { RecaptchaSetup } from '../../account/login/recaptchaService';
 import { builtInGateways } from '../builtIn/builtInGateways';
 import { optionalGateways } from '../gateways/optionalGateways';
+import { DefaultPayments } from './defaultPayments';
 
 /** `undefined` if payments have no reCAPTCHA. */
 export type RecaptchaResult = { token: string; siteKey: string } | undefined;
@@ -96,6 +97,17 @@ export class PaymentGateway {
 
   getService(key: string): PaymentGatewayService {
     return this.services.get(this.getRegistration(key).service);
+  }
+
+  /**
+   * Returns the service that charges the cart. An edited order keeps its card until the shopper saves another one. While
+   * that card is shown, the gateway's form isn't needed, and may have another one or none selected.
+   */
+  getCartService({ auth_capture, payment_type }: CartPayment): PaymentGatewayService {
+    const { cartService, get } = this.services;
+    const isCardShown = cartService.getCartOrder() && auth_capture?.payment_instrument?.last_four_digits;
+    const keepsCard = this.get(payment_type)?.providesCardWithOrder && isCardShown;
+    return keepsCard ? get(DefaultPayments) : this.getService(payment_type);
   }
 
   private getRegistration(key: string) {

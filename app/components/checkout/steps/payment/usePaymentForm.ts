@@ -28,7 +28,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const types = getOfferedPaymentTypes(services);
   const { payment, type, onlyType, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
-  const status = type ? gateways.getService(type).status : {};
+  const status = payment && type ? gateways.getCartService(payment).status : {};
   const isCardMissing = !status.ready && !gateway?.providesCardWithOrder;
   // Only the house account number is validated here.
   const isTypeValid = type === 'house_account' ? Boolean(status.ready) : Boolean(type);
