@@ -9,11 +9,10 @@ import { deferred } from '../../../shared/util/deferred';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { refreshCart } from '../../cart/core/refreshCart';
-import { type CheckoutContact, OrderChoices } from '../../cart/order/orderChoices';
+import type { CheckoutContact } from '../../cart/order/orderChoices';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { TimeslotComparison } from '../../context/timeslots/timeslotComparison';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
@@ -33,18 +32,12 @@ const { BANNER, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP,
  */
 const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
 
-/** True if the shopper has selected a card in a gateway's form of an earlier visit, which has ended with that form. */
-function isCardSelectionLost({ get }: Services) {
-  const { auth_capture, payment_type = 'auth_capture' } = get(OrderChoices).current.payment;
-  return Boolean(auth_capture && get(PaymentGateway).get(payment_type)?.providesCardWithOrder);
-}
-
 /** Coordinates the steps of the checkout page. The forms report what they have saved. */
 export class CheckoutFlow {
   readonly steps: StepsState;
   readonly validator: CartValidator;
   private readonly checkout: CheckoutService;
-  /** The shopper opened the checkout to change the payment, or has to select the card again. */
+  /** The shopper opened the checkout to change the payment. */
   readonly startsWithPayment: boolean;
   private disposers: (() => void)[] = [];
 
@@ -56,8 +49,7 @@ export class CheckoutFlow {
     this.checkout = services.get(CheckoutService);
     this.steps = new StepsState(services);
     this.validator = new CartValidator(services, this.steps);
-    if (isCardSelectionLost(services)) this.initialStep = PAYMENT;
-    this.startsWithPayment = this.initialStep === PAYMENT;
+    this.startsWithPayment = initialStep === PAYMENT;
   }
 
   /** True if all steps are complete and the cart is validated. */

@@ -229,6 +229,23 @@ test('an edited order needs no card from Braintree’s form until the shopper se
   expect(steps.isDone.payment).toBe(false);
 });
 
+test('a card selected in Braintree’s form has to be selected again if the checkout is reopened', async () => {
+  const { services } = startServices('/404', { profile: 'braintree', shopper: SHOPPERS.pickup });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const payments = get(CartPaymentStore);
+  await payments.fetch();
+  Object.assign(get(PaymentGateway).getService('auth_capture').status, { loaded: true, ready: true });
+  const select = () => payments.update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: {} } });
+  const { steps } = new CheckoutFlow(services);
+  select();
+  expect(steps.isDone.payment).toBe(true);
+  const { steps: reopened } = new CheckoutFlow(services);
+  expect(reopened.isDone.payment).toBe(false);
+  select();
+  expect(reopened.isDone.payment).toBe(true);
+});
+
 test('the error above the steps is kept after an automatic save and cleared by the shopper’s', async () => {
   const { checkout, flow } = await openFlow('pickup');
   flow.showError('Please enter a valid billing address.');

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { sameId } from '../../../shared/records/common';
+import type { CardPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../cart/order/orderChoices';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
@@ -28,6 +29,11 @@ export class StepsState {
   isOpenedByShopper = false;
   /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
+  /**
+   * Chosen before this page was opened. A card selected in a gateway's form is lost with that form: the new one selects
+   * the first stored card until the shopper saves another one.
+   */
+  private readonly previousCard: CardPayment | undefined;
   private readonly configured;
 
   constructor(private readonly services: Services) {
@@ -35,6 +41,7 @@ export class StepsState {
     this.isStoreConfirmed =
       services.get(CheckoutService).stepsStatuses.pickup.valid ||
       Boolean(services.get(OrderChoices).current.isStoreConfirmed);
+    this.previousCard = services.get(OrderChoices).current.payment.auth_capture;
     makeAutoObservable<this, 'configured'>(this, { configured: false }, { deep: false });
   }
 
@@ -72,7 +79,7 @@ export class StepsState {
       [CONTACT]: Boolean(hasName && phone_number),
       [DELIVERY]: this.addressError === undefined && isAddressComplete(deliveryAddress ?? {}),
       [ORDER_DELIVERY_INSTRUCTIONS]: typeof orderDeliveryInstructions?.leaveUnattended === 'boolean',
-      [PAYMENT]: Boolean(this.paymentStatus?.ready) && !isBillingAddressMissing,
+      [PAYMENT]: Boolean(this.paymentStatus?.ready) && !this.isCardLost && !isBillingAddressMissing,
       [PICKUP]: this.isStoreChosen,
       [SCHEDULE]: Boolean(reservation?.id && isAvailable(reservation)),
     };
@@ -83,6 +90,12 @@ export class StepsState {
     const { payment } = get(CartPaymentStore);
     const gateways = get(PaymentGateway);
     return payment && gateways.get(payment.payment_type) ? gateways.getCartService(payment).status : undefined;
+  }
+
+  private get isCardLost() {
+    const { get } = this.services;
+    const { auth_capture: card, payment_type = '' } = get(CartPaymentStore).payment ?? {};
+    return Boolean(card && card === this.previousCard && get(PaymentGateway).get(payment_type)?.providesCardWithOrder);
   }
 
   /** True while stored cards are loading. One of them may complete the step. */
