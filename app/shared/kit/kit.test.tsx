@@ -67,19 +67,19 @@ test('`Alert` remembers that it was closed', async () => {
   expect(screen.queryByText('Notice a')).toBeNull();
 });
 
-test('`Image` shows the fallback after an error, and retries for a minute, and when the browser is online again', () => {
+test('`Image` shows the fallback after an error, and retries ever less often, and when the browser is online again', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   show(<Image src="/milk.png" fallback="/none.png" alt="Milk" />);
   const image = screen.getByAltText('Milk');
   for (const _ of [1, 2, 3]) fireEvent.error(image);
   expect(image.getAttribute('src')).toBe('/none.png');
-  for (const delay of [3000, 12_000, 45_000]) {
+  for (const delay of [3000, 12_000]) {
     act(() => vi.advanceTimersByTime(delay));
     expect(image.getAttribute('src')).toBe('/milk.png');
     fireEvent.error(image);
   }
-  act(() => vi.advanceTimersByTime(60_000));
+  act(() => vi.advanceTimersByTime(12_000));
   expect(image.getAttribute('src')).toBe('/none.png');
   fireEvent(window, new Event('online'));
   expect(image.getAttribute('src')).toBe('/milk.png');
