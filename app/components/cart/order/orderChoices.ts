@@ -69,10 +69,7 @@ interface StoredChoices {
   ordering?: PendingOrder;
 }
 
-/**
- * Keeps only what identifies the card. An empty `payment_instrument` means that the shopper has selected a card in a
- * gateway's form, which is lost.
- */
+/** Keeps only what identifies the card. Without digits, it was selected in a gateway's form: `providesCardWithOrder`. */
 const toStoredCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
   const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
   if (id) return { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } };

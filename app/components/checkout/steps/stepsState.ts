@@ -29,10 +29,7 @@ export class StepsState {
   isOpenedByShopper = false;
   /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
-  /**
-   * Chosen before this page was opened. A card selected in a gateway's form is lost with that form: the new one selects
-   * the first stored card until the shopper saves another one.
-   */
+  /** Chosen before this page was opened. If it was selected in a gateway's form, the shopper has to select it again. */
   private readonly previousCard: CardPayment | undefined;
   private readonly configured;
 

@@ -66,7 +66,10 @@ export interface PaymentGatewayRegistration {
   service: new (services: Services) => PaymentGatewayService;
   /** If this is the only payment type, the payment step is complete without any input. */
   noSettingsRequired?: boolean;
-  /** The card is only known when the order is placed, so the step is complete without one. */
+  /**
+   * The card is selected in the provider's form and only known when the order is placed: until then, the payment record
+   * has a `payment_instrument` without digits. The selection ends with the form. A new one selects the first stored card.
+   */
   providesCardWithOrder?: boolean;
   /** The form can show a reCAPTCHA before a card is added. */
   supportsRecaptcha?: boolean;
