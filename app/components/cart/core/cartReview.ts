@@ -215,7 +215,7 @@ export class CartReview {
         store.updateItemAllowSubstitutions(now, isAllowed);
     }
     if (this.changedKeys.has(ORDER_NOTE)) cartService.updateFields({ comment: this.snapshot.comment });
-    await cartService.sync();
+    await cartService.sync({ isNonBlocking: true });
   }
 
   // Substitutions
