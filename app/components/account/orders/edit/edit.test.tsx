@@ -129,6 +129,19 @@ test('a retry after a lost response repeats the calculation and then the pending
   expect(modify.mock.calls[0]?.[1].order_items.map(({ quantity }) => quantity)).toEqual([3, 2, 2]);
 });
 
+test('a calculation after a lost connection is retried without a message', async () => {
+  const { respond, getRequests, edit, increment, services } = await openEdit();
+  const showError = vi.spyOn(services.errorInspector, 'showConnectionError');
+  increment('1');
+  await vi.advanceTimersByTimeAsync(500);
+  await respond({ status: 0 });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(getRequests()).toHaveLength(2);
+  await respond(edit.lines.modifyOrderItems);
+  expect([edit.hasStaleTotals, edit.isCalculating]).toEqual([false, false]);
+  expect(showError).not.toHaveBeenCalled();
+});
+
 test('lines are kept if a calculation fails on the server, and a save calculates again', async () => {
   const { respond, getRequests, edit, modify, increment, quantities } = await openEdit();
   modify.mockResolvedValue({});

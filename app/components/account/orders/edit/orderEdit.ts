@@ -1,6 +1,7 @@
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, isRejected, readApiError } from '../../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../../platform/http/fetchOptional';
+import { FIRST_RETRY_DELAY } from '../../../../platform/http/lostResponses';
 import { isSessionExpired } from '../../../../platform/session/sessionEnd';
 import { getFormError } from '../../../../shared/forms/errorText';
 import { type Decimal, toCents } from '../../../../shared/records/money';
@@ -122,11 +123,11 @@ export class OrderEdit {
   }
 
   /** Debounced. Changes made during a request are calculated once after its response. */
-  private handleCalculateOrderTotals() {
+  private handleCalculateOrderTotals(delay = CALCULATION_DELAY) {
     if (!this.order.can_modify || this.isUnmounted) return;
     this.isCalculationRequestDebounced = true;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.calculate(), CALCULATION_DELAY);
+    this.timer = setTimeout(() => void this.calculate(), delay);
   }
 
   private get requestBody() {
@@ -149,8 +150,8 @@ export class OrderEdit {
   }
 
   /**
-   * Restores the last valid lines if the server has rejected the new ones. After other failures the calculation can be
-   * retried, together with a save that waited for it.
+   * Restores the last valid lines if the server has rejected the new ones. After a lost connection the calculation is
+   * retried in the background, unless a save waits for it: then the shopper sees the error and can retry both.
    */
   private handleCalculationFailure(failure: unknown) {
     const wasSaving = this.isSaving;
@@ -161,9 +162,8 @@ export class OrderEdit {
     if (!this.hasStaleTotals) this.restoreLines();
     this.isCalculationRequestBuffered = false;
     if (this.isUnmounted) return;
-    this.showFailure(failure, async () =>
-      wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals(),
-    );
+    if (!wasSaving && !reason.status) this.handleCalculateOrderTotals(FIRST_RETRY_DELAY);
+    else this.showFailure(failure, () => this.saveOrderModifications());
   }
 
   private applyCalculation({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
