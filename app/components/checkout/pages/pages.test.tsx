@@ -312,6 +312,21 @@ test('the old checkout focuses a missing contact field, and keeps an address tha
   expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
 });
 
+test('the old checkout accepts a contact whose preferred phone number is not shown', async () => {
+  const shopper = { signedIn: 'olivia', intent: 'pickup', hasTimeslot: true, cart: BANANAS } as const;
+  const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
+  const { auth, cartService, router } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const delivery_address = { first_name: 'Olivia', last_name: 'Reyes' };
+  await auth.updateProfile({ delivery_address, mobile_phone_number: '9195550100' });
+  expect(auth.user?.primary_number_key).toBe('work_phone_number');
+  await router.stateService.go('main.checkout.reservation.address');
+  await userEvent.click(screen.getAllByRole('button', { name: /Continue/ })[0] as HTMLElement);
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
+  await userEvent.click(await screen.findByRole('button', { name: /Continue/ }));
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.payment'));
+});
+
 test('`/checkout/reservation` redirects to the address page', async () => {
   const { services } = openShop('/checkout/reservation', {
     profile: 'olderCheckout',

@@ -24,13 +24,15 @@ export function createContactRecord(
   { deliveryAddressPhoneNumberFields, phone }: ClientConfig,
   user: Partial<User> = {},
 ): ContactRecord {
-  const { delivery_address = {}, primary_number_key } = user;
+  const { delivery_address = {} } = user;
+  // The profile may prefer a number that the shop doesn't show.
+  const preferred = deliveryAddressPhoneNumberFields.find(({ key }) => key === user.primary_number_key);
   return {
     delivery_address: Object.fromEntries(ADDRESS_FIELDS.map((field) => [field, delivery_address[field] ?? ''])),
     phones: Object.fromEntries(
       deliveryAddressPhoneNumberFields.map(({ key }) => [key, String(user[key as keyof User] ?? '')]),
     ),
-    primary_number_key: primary_number_key || phone.defaultRequired,
+    primary_number_key: preferred?.key ?? phone.defaultRequired,
   };
 }
 

@@ -76,7 +76,8 @@ export function useAddressStep() {
       await showMessage(services, texts.fillRequiredFieldsErrorMessage);
       return false;
     }
-    let isChanged = isDirty;
+    // The initial preferred number can differ from the one in the profile.
+    let isChanged = isDirty || record.primary_number_key !== auth.user?.primary_number_key;
     if (intent === 'delivery' && config.enableExternalAddressValidation) {
       const validated = await addressList.validateAddress(record.delivery_address);
       isChanged ||= !areAddressesSame(validated, record.delivery_address);
