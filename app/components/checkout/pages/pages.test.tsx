@@ -1,4 +1,4 @@
-import { render, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -146,6 +146,25 @@ test('an expired reservation is not released if another device has made a new on
   renderHook(useExpiry, { wrapper: createWrapper(services) });
   await vi.advanceTimersByTimeAsync(3000);
   expect(deleteReservation).not.toHaveBeenCalled();
+});
+
+test('a reservation that expires in the background only opens the timeslot dialog', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const shopper = { signedIn: 'emma', intent: 'pickup', hasTimeslot: true, cart: BANANAS } as const;
+  const { sandbox, services } = openShop('/checkout/reservation/confirmation', { profile: 'olderCheckout', shopper });
+  const { modals, reservationService } = services;
+  await screen.findByRole('button', { name: 'Modify your time slot' });
+  const expired = { ...reservationService.reservation, expiration: '2026-01-01T08:00:00' } as Reservation;
+  sandbox.respondWith('GET /cart/reservation', () => Response.json(expired), 2);
+  act(() => {
+    reservationService.reservation = expired;
+  });
+  // Both checks are due.
+  vi.advanceTimersByTime(30_000);
+  await waitFor(() => expect(modals.dialogs).not.toHaveLength(0), { timeout: 5000 });
+  expect(screen.queryByRole('dialog', { name: 'Reservation Expired.' })).toBeNull();
+  expect(services.shoppingSelectorService.isShowing()).toBe(true);
 });
 
 test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([

@@ -263,12 +263,19 @@ export class ReservationService {
     await this.updateTimeslotPreview(this.services.cartService.getCartId(), false);
   }
 
-  private async checkExpiry() {
+  private checkExpiry() {
+    return this.handleExpiry(async () => {
+      const { handleExpiredReservation } = await loadActions(this.services);
+      await handleExpiredReservation(this.services);
+    });
+  }
+
+  /** Does nothing while another caller handles the expiry: after a pause in the background, several timers are due. */
+  async handleExpiry(handle: () => Promise<void>) {
     if (!this.reservation || this.isHandlingExpiry) return;
     this.isHandlingExpiry = true;
     try {
-      const { handleExpiredReservation } = await loadActions(this.services);
-      await handleExpiredReservation(this.services);
+      await handle();
     } finally {
       this.isHandlingExpiry = false;
     }

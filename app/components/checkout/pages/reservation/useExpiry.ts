@@ -26,11 +26,11 @@ export function useExpiry() {
     const { reservation: current } = reservationService;
     const hasExpired = current && reservationService.secondsLeft(current) < 0 && !cartService.getCartOrder();
     if (!hasExpired || current === expiredReservation || get(CheckoutService).isPlacingOrder) return;
-    setExpiredReservation(current);
-    void releaseReservation();
+    void reservationService.handleExpiry(() => releaseReservation(current));
   });
 
-  async function releaseReservation() {
+  async function releaseReservation(expired: Reservation) {
+    setExpiredReservation(expired);
     // Another device may have made a new reservation.
     const current = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
     if (current && reservationService.secondsLeft(current) >= 0) return;
