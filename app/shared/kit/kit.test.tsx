@@ -103,6 +103,27 @@ test('a loading `Button` keeps the focus and ignores clicks', async () => {
   expect([onClick, onSubmit].map((called) => called.mock.calls.length)).toEqual([0, 0]);
 });
 
+test('a tooltip opens when the mouse rests on its control, not when the mouse crosses it', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  show(<HelpTip label="Fees">For bags</HelpTip>);
+  const sign = screen.getByRole('button', { name: 'Fees' });
+  const wait = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+  fireEvent.mouseEnter(sign);
+  for (let count = 0; count < 5; count++) {
+    fireEvent.mouseMove(sign);
+    await wait(100);
+  }
+  expect(screen.queryByText('For bags')).toBeNull();
+  fireEvent.mouseLeave(sign);
+  await wait(1000);
+  expect(screen.queryByText('For bags')).toBeNull();
+  fireEvent.mouseEnter(sign);
+  fireEvent.mouseMove(sign);
+  await wait(1000);
+  expect(screen.getByText('For bags')).toBeTruthy();
+});
+
 test('a `HelpTip` opened by touch stays open until the next touch outside', async () => {
   show(
     <>
