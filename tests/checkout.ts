@@ -173,7 +173,7 @@ journey(
 );
 
 journey(
-  'the last completed step leads to “Place Order”, a step that is opened again doesn’t',
+  'a saved step leads to “Place Order”, a step that is closed without saving doesn’t',
   async ({ page, open }) => {
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
     await chooseTime(page);
@@ -191,6 +191,9 @@ journey(
     await contact.getByRole('button', { name: /^Close/ }).click();
     await contact.getByRole('button', { name: /^Expand/ }).waitFor();
     assert.equal(await isInView(), false);
+    await contact.getByRole('button', { name: /^Expand/ }).click();
+    await contact.getByRole('button', { name: 'Save' }).click();
+    await expectEventually(isInView, true);
   },
   { profile: 'inAppCheckout', only: 'phone' },
 );

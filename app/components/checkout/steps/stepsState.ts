@@ -25,7 +25,7 @@ export class StepsState {
   isBannerMissing = false;
   /** True if the shopper has confirmed the store. Needed because new shoppers start with the default store. */
   isStoreConfirmed: boolean;
-  /** False if the step that was opened last has opened automatically. */
+  /** True if the shopper has opened the current or last step, and has not saved it. */
   isOpenedByShopper = false;
   /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
@@ -154,8 +154,9 @@ export class StepsState {
     this.isInitialized = true;
     if (missing) return this.edit(missing, false);
     this.interrupted = null;
-    if (interrupted) this.edit(interrupted);
-    else this.close();
+    if (interrupted) return this.edit(interrupted);
+    this.close();
+    this.isOpenedByShopper = false;
   }
 
   /** For steps that the shopper has saved or cancelled. Another one that he has opened since stays open. */
