@@ -148,23 +148,29 @@ test('an expired reservation is not released if another device has made a new on
   expect(deleteReservation).not.toHaveBeenCalled();
 });
 
-test('a reservation that expires in the background only opens the timeslot dialog', async () => {
+test.each([
+  ['the countdown', 0],
+  ['the regular check', 29_000],
+])('a reservation that expires in the background is handled once if %s runs first', async (_, time) => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   onTestFinished(() => void vi.useRealTimers());
   const shopper = { signedIn: 'emma', intent: 'pickup', hasTimeslot: true, cart: BANANAS } as const;
   const { sandbox, services } = openShop('/checkout/reservation/confirmation', { profile: 'olderCheckout', shopper });
-  const { modals, reservationService } = services;
+  const { reservationService, shoppingSelectorService } = services;
   await screen.findByRole('button', { name: 'Modify your time slot' });
+  vi.advanceTimersByTime(time);
   const expired = { ...reservationService.reservation, expiration: '2026-01-01T08:00:00' } as Reservation;
   sandbox.respondWith('GET /cart/reservation', () => Response.json(expired), 2);
   act(() => {
     reservationService.reservation = expired;
   });
-  // Both checks are due.
-  vi.advanceTimersByTime(30_000);
-  await waitFor(() => expect(modals.dialogs).not.toHaveLength(0), { timeout: 5000 });
+  vi.advanceTimersByTime(30_000 - time);
+  if (time) {
+    await screen.findByRole('dialog', { name: 'Reservation Expired.' });
+    await clickButton('Ok');
+  }
+  await waitFor(() => expect(shoppingSelectorService.isShowing()).toBe(true), { timeout: 5000 });
   expect(screen.queryByRole('dialog', { name: 'Reservation Expired.' })).toBeNull();
-  expect(services.shoppingSelectorService.isShowing()).toBe(true);
 });
 
 test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([

@@ -10,7 +10,7 @@ const SECOND = 1000;
 /** Countdown until the reservation expires. Opens the timeslot dialog afterwards. */
 export function useExpiry() {
   const services = useServices();
-  const { cartService, get, reservationService, shoppingSelectorService } = services;
+  const { cartService, get, reservationService, rootScope, shoppingSelectorService } = services;
   const { reservation } = reservationService;
   const [, setNow] = useState(0);
   /** Set after the reservation was released because it had expired. */
@@ -43,7 +43,11 @@ export function useExpiry() {
   useEffect(() => {
     start();
     const timer = setInterval(() => tick(), SECOND);
-    return () => clearInterval(timer);
+    const removeListener = rootScope.on('reservationExpired', chooseTime);
+    return () => {
+      clearInterval(timer);
+      removeListener();
+    };
   }, []);
 
   return {
