@@ -17,9 +17,13 @@ export class ChunkLoadError extends Error {
   }
 }
 
+/** In milliseconds. */
+const REPEAT_DELAY = 1000;
+
 /**
- * Repeats a failed download once, like the HTTP client does for a GET: a page can consist of many files, and a single
- * lost one would be enough for an error message.
+ * Repeats a failed download once: a page can consist of many files, and a single lost one would be enough for an error
+ * message. The delay lets the other files arrive or fail first, because a repeated import also fails with those that
+ * are still pending.
  */
 export async function loadChunk<Code>(load: () => Code | Promise<Code>): Promise<Code> {
   try {
@@ -28,6 +32,7 @@ export async function loadChunk<Code>(load: () => Code | Promise<Code>): Promise
     // `load` has repeated it already.
     if (failure instanceof ChunkLoadError) throw failure;
   }
+  await wait(REPEAT_DELAY);
   try {
     return await load();
   } catch (failure) {

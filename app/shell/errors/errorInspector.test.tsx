@@ -110,7 +110,7 @@ test('several actions that lose the connection open one dialog, and “Retry” 
     http.request('GET', ['cart'], { waitsForRetry: true }),
     loadForAction(services, loadOnce(load)),
   ]);
-  await expect.poll(() => get.mock.calls.length).toBe(4);
+  await expect.poll(() => [get.mock.calls.length, load.mock.calls.length]).toEqual([4, 2]);
   await clickButton('Retry');
   await actions;
   expect([get.mock.calls.length, load.mock.calls.length, modals.dialogs.length]).toEqual([6, 3, 0]);
