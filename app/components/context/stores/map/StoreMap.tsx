@@ -1,12 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Alert } from '../../../../shared/kit/Alert';
 import type { Store } from '../../../../shared/records/store';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { Position } from '../distance';
-import type { PinMap } from './pinMap';
 import './StoreMap.css';
-import { texts } from './texts';
 
 /** A center, by default with the current zoom, or an area: [west, south, east, north]. */
 export type MapView =
@@ -14,7 +11,7 @@ export type MapView =
 
 export type StorePin = 'active' | 'pickup' | 'plain';
 
-interface StoreMapProps {
+export interface StoreMapProps {
   id: string;
   /** Visible part of the map. A new object starts an animation to it. */
   view: MapView;
@@ -24,39 +21,12 @@ interface StoreMapProps {
   onStoreSelect: (store: Store) => void;
 }
 
+const Placeholder = ({ id }: StoreMapProps) => <div id={id} className="store-map" />;
+
+const InteractiveMap = lazyComponent(() => import('./InteractiveMap').then((code) => code.InteractiveMap), Placeholder);
+
 /** Interactive map with a pin for each store. The map library is lazy-loaded. */
-export const StoreMap = observer(function StoreMap({ id, view, stores, getPin, onStoreSelect }: StoreMapProps) {
-  const services = useServices();
-  const element = useRef<HTMLDivElement>(null);
-  const [map, setMap] = useState<PinMap>();
-  const [hasFailed, setFailed] = useState(false);
-  const select = useEffectEvent(onStoreSelect);
-
-  useEffect(() => {
-    let isUnmounted = false;
-    let created: PinMap | undefined;
-    const draw = async () => {
-      if (!element.current) return;
-      const { PinMap } = await import('./pinMap');
-      if (isUnmounted || !element.current) return;
-      created = new PinMap(element.current, services);
-      setMap(created);
-    };
-    draw().catch((reason) => {
-      console.error('Could not load the map:', reason);
-      setFailed(true);
-    });
-    return () => {
-      isUnmounted = true;
-      created?.remove();
-    };
-  }, [services]);
-
-  useEffect(() => map?.showView(view), [map, view]);
-  useEffect(() => map?.setPins(stores, getPin, (store) => select(store)), [map, stores, getPin]);
-
-  const { config } = services;
-  if (!config.outsideHosts.maps) return null;
-  if (hasFailed) return <Alert type="warning">{texts.defaultErrorDescription}</Alert>;
-  return <div id={id} ref={element} className="store-map" />;
+export const StoreMap = observer(function StoreMap(props: StoreMapProps) {
+  const { config } = useServices();
+  return config.outsideHosts.maps ? <InteractiveMap {...props} /> : null;
 });
