@@ -122,9 +122,10 @@ journey(
   'a new page opens at its heading if the header leaves little space for it',
   async ({ page, open }) => {
     await open('/account/loyalty', { ...shopper, signedIn: true });
-    // Small laptops at 400 % and 200 % zoom
+    // Small laptops at 400 %, 175 % and 200 % zoom
     for (const [width, height, name] of [
       [320, 256, 'Order History'],
+      [781, 371, 'Profile'],
       [683, 410, 'Delivery Addresses'],
     ] as const) {
       await page.setViewportSize({ width, height });

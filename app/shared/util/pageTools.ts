@@ -58,7 +58,7 @@ const findContent = () =>
 export function focusContent({ preventScroll = false }: FocusOptions = {}, part = 'h1') {
   const content = findContent();
   // At high zoom the header takes most of the window: without scrolling, a new page would look like the previous one.
-  const isOutOfSight = content && content.getBoundingClientRect().top > 0.75 * window.innerHeight;
+  const isOutOfSight = content && content.getBoundingClientRect().top > 0.6 * window.innerHeight;
   const options = { preventScroll: preventScroll && !isOutOfSight };
   if (!focusRegion(content?.querySelector<HTMLElement>(part), options)) focusRegion(content, options);
 }
