@@ -120,7 +120,7 @@ const Controls = observer(function Controls(props: ControlsProps) {
   }
 
   function decrement() {
-    if (quantity <= 1 && !hasOneCart) return onRemove();
+    if (quantity <= 1) return onRemove();
     cartAnalytics.removeItem(product, 1, index, LOCATION, {});
     void cartService.decrementItem(product, 1, product_config);
   }

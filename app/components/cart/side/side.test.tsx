@@ -365,6 +365,16 @@ test('without the hosted checkout, removing a line asks for confirmation', async
   await panel.findByRole('button', { name: 'Remove item Gala Apples each' });
 });
 
+test('with the hosted checkout, "-" at quantity 1 removes the line and announces it', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] } });
+  await waitFor(() => expect(services.cartService.items).toHaveLength(1));
+  act(() => services.rootScope.broadcast('sideCart', 'open'));
+  const panel = within(await screen.findByRole('dialog', { name: 'Cart' }));
+  await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples each' }));
+  panel.getByText('Gala Apples each was removed');
+  expect(services.cartService.countItems()).toBe(0);
+});
+
 test('the in-store list supports free-text items, checking and another sort order', async () => {
   const { services } = openShop('/side-cart', {
     profile: { config: { disableAisles: false } } as never,
