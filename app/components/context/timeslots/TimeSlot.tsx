@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -28,6 +28,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   const { entry, texts, readOnly, isSelected, isBusy, error, onSelect } = props;
   const services = useServices();
   const [showsReasons, setShowsReasons] = useState(false);
+  const id = useId();
   const { timeslot } = entry;
   const { allow_alcohol, during_blackout, unavailability_reasons: reasons = [] } = timeslot;
   const hasReasons = Boolean(during_blackout) || reasons.length > 0;
@@ -46,7 +47,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
       <div>
         <b>{label}</b>
         {/* `null` means unknown. */}
-        {!allow_alcohol && allow_alcohol !== null && <small>{texts.noAlcohol}</small>}
+        {!allow_alcohol && allow_alcohol !== null && <small id={`${id}-alcohol`}>{texts.noAlcohol}</small>}
         {timeslot.polytype === 'asap' && <small>{texts.highDemand}</small>}
         {hasReasons && (
           <Button
@@ -58,7 +59,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
             {showsReasons ? texts.hideDetail : texts.showDetail}
           </Button>
         )}
-        {!isUnavailable && <Fee timeslot={timeslot} texts={texts} />}
+        {!isUnavailable && <Fee id={`${id}-fee`} timeslot={timeslot} texts={texts} />}
       </div>
       {isUnavailable ? (
         <span className="time-slot-unavailable">{texts.unavailable}</span>
@@ -68,6 +69,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
             variant={isSelected ? 'filled' : 'outline'}
             size="small"
             aria-label={`${isSelected ? texts.selected : texts.select} ${label}`}
+            aria-describedby={`${id}-alcohol ${id}-fee`}
             aria-current={isSelected || undefined}
             loading={isBusy && !error}
             disabled={Boolean(error)}
@@ -100,14 +102,20 @@ const TIMESLOT_FEE_FIELDS = {
   DEFAULT: { delivery: 'shop_fee', pickup: 'shop_fee' },
 } as const;
 
-const Fee = observer(function Fee({ timeslot, texts }: { timeslot: Timeslot; texts: PickerTexts['timeSlot'] }) {
+interface FeeProps {
+  id: string;
+  timeslot: Timeslot;
+  texts: PickerTexts['timeSlot'];
+}
+
+const Fee = observer(function Fee({ id, timeslot, texts }: FeeProps) {
   const { enabled, text, value } = useServices().config.shopperFeeTextChange;
   const { fulfillment_type, is_free, source } = timeslot;
   const fields = TIMESLOT_FEE_FIELDS[source] ?? TIMESLOT_FEE_FIELDS.DEFAULT;
   const amount = Number(timeslot[fields[fulfillment_type] ?? 'shop_fee']);
   if (!is_free && !Number.isFinite(amount)) return null;
   return (
-    <span className="time-slot-fee">
+    <span id={id} className="time-slot-fee">
       <VisuallyHidden>{fulfillment_type === 'delivery' ? texts.deliveryFeeLabel : texts.shopFeeLabel} </VisuallyHidden>
       {enabled && amount === value ? text : is_free || !amount ? texts.free : formatCurrency(amount)}
     </span>

@@ -184,6 +184,11 @@ test.each<[string, Partial<Timeslot>, string]>([
   expect(rows()[0]?.textContent).toBe(text);
 });
 
+test('screen readers read fee and restriction of a timeslot with its button', () => {
+  showPicker({ timeSlots: [slot('2099-03-05', { allow_alcohol: false })] });
+  screen.getByRole('button', { name: 'Select 8:00AM - 9:00AM', description: /^No Alcohol .*\$3\.99$/ });
+});
+
 test.each<[what: string, causeFailure: (server: ReturnType<typeof openWithCart>['sandbox']) => void]>([
   ['the cart can’t be fetched afterwards', (server) => server.fail('GET /cart', 400)],
   ['the response is lost', (server) => server.loseResponse('POST /cart/reservation')],
