@@ -5,7 +5,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
-import type { Reservation } from '../../../shared/records/store';
+import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
@@ -73,11 +73,15 @@ test('editing an order replaces cart, store and shopping mode; one click on "Dis
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test('the timeslot of the regular cart is reserved again after an edit', async () => {
+test('the timeslot of the regular cart, which another device has reserved, is reserved again after an edit', async () => {
   const { services } = startServices('/404', { shopper: { ...shopper, hasTimeslot: true } });
-  const { cartService, get, reservationService } = services;
+  const { cartService, get, http, reservationService } = services;
   await waitFor(() => expect(reservationService.reservation && cartService.cart).toBeTruthy());
-  const { timeslot } = reservationService.reservation as Reservation;
+  const seen = reservationService.reservation as Reservation;
+  const query = { fulfillment_type: seen.timeslot.fulfillment_type };
+  const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], { query });
+  const other = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.id !== seen.timeslot.id);
+  const { timeslot } = await http.request<Reservation>('POST', ['cart', 'reservation'], { body: other });
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
   expect(reservationService.reservation?.timeslot.id).not.toBe(timeslot.id);
   await cartService.cancelOrderModification();

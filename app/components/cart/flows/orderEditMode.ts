@@ -76,6 +76,8 @@ export class OrderEditMode {
       // The given order may be stale.
       fetchOptional(() => orders.fetch(order.id, true)),
       this.settle(),
+      // Another device may have reserved another timeslot.
+      fetchOptional(() => reservationService.fetch()),
     ]);
     // If another order was in the cart, the regular cart may have been ordered before, and the timeslot is that of the
     // other order.
