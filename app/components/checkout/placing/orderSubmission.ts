@@ -142,7 +142,10 @@ export class OrderSubmission {
   async place(params: OrderParams): Promise<Order> {
     const { cartService, get } = this.services;
     this.submittedCart = cartService.cart;
-    get(RegularCart).markEndedHere();
+    const regularCart = get(RegularCart);
+    // If another device has edited an order since the last snapshot, the cart is a new instance.
+    regularCart.update(true);
+    regularCart.markEndedHere();
     const sent = await this.createSentOrder();
     this.placedOrder = await this.send(sent, params).catch((failure) => this.recoverOrder(sent, failure));
     return this.placedOrder;

@@ -12,6 +12,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { placePayPalOrder } from './payPal/placePayPalOrder';
 import '../pages/orderPages';
 import '../review/reviewPages';
+import { OrderEditMode } from '../../cart/flows/orderEditMode';
 import { getLinesKey, getTimeKey } from '../../cart/order/orderSnapshot';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
@@ -143,6 +144,25 @@ test.each<[what: string, change: (shop: Checkout, order: Order) => Promise<unkno
   await expect(shop.placeOrder()).rejects.toThrow('Your cart has been ordered on another device');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe(String(order.id));
+});
+
+test('an order is not reported as one of another device if that has edited another order before', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { chooseTime, http, loadCheckout, placeOrder, services } = shop;
+  const { cartService, errorModalService, get } = services;
+  await chooseTime();
+  await loadCheckout();
+  const { items } = cartService;
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await updateCart({ items })(shop);
+  await chooseTime();
+  const showMessage = vi.spyOn(errorModalService, 'showMessage');
+  await expect(placeOrder()).resolves.toHaveProperty('id');
+  await cartService.fetch(true);
+  await get(OrderEditMode).sync();
+  expect(showMessage).not.toHaveBeenCalled();
 });
 
 test('if order edit mode starts on another device during the payment, nothing is ordered', async () => {
