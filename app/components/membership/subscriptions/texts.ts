@@ -86,7 +86,7 @@ export const texts = defineTexts(
         buying: {
           message1:
             'Thank you for subscribing to Alder Pantry. Like thousands of other members, you can now enjoy the convenience of FREE pick fees and exclusive promotions for Alder Pantry shoppers for {{term}}.',
-          message2: 'You find your subscription on the <a href="/account/profile">Profile</a> page.',
+          message2: 'You find your subscription on the <a href="/account/subscription">Profile</a> page.',
         },
         continueButton: 'Start Shopping',
         gifting: {
