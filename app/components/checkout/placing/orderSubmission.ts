@@ -143,8 +143,9 @@ export class OrderSubmission {
     const { cartService, get } = this.services;
     this.submittedCart = cartService.cart;
     const regularCart = get(RegularCart);
-    // If another device has edited an order since the last snapshot, the cart is a new instance.
-    regularCart.update(true);
+    // If another device has edited an order since the last snapshot, the cart is a new instance. An empty cart was
+    // ordered by an earlier attempt.
+    if (cartService.items.length) regularCart.update(true);
     regularCart.markEndedHere();
     const sent = await this.createSentOrder();
     this.placedOrder = await this.send(sent, params).catch((failure) => this.recoverOrder(sent, failure));
