@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, measureMedian, prepareClick, type Sandbox, scriptTime } from './harness/measure';
+import { clickTime, longestTask, type Measure, measureMedian, type Sandbox } from './harness/measure';
 
 export const LINES = 200;
 const PLUS = '#content [id*="-increment-"]';
@@ -32,15 +32,15 @@ export async function openWithLargeCart(browser: Browser, url: string, sandbox: 
   await page.waitForLoadState('networkidle');
   // Delays the responses, so that they don't affect the measurement.
   sandbox.delay('PUT /cart', 3000);
-  await page.locator(PLUS).first().click();
-  const click = await prepareClick(page, page.locator(PLUS).first());
-  return { page, measureClick: () => scriptTime(page, click) };
+  const plus = page.locator(PLUS).first();
+  await plus.click();
+  return { page, measureClick: () => clickTime(page, plus) };
 }
 
 /** A click on "+", and opening the side cart, with a very large cart. */
 const cart: Measure = async (browser, url, sandbox) => {
   const { page, measureClick } = await openWithLargeCart(browser, url, sandbox);
-  const clickTime = await measureMedian(measureClick);
+  const addTime = await measureMedian(measureClick);
   await page.waitForLoadState('networkidle');
 
   const openTime = await measureMedian(async () => {
@@ -51,7 +51,7 @@ const cart: Measure = async (browser, url, sandbox) => {
   }, 5);
   await page.close();
   return [
-    { name: `Script time of a click on "+" with ${LINES} items in the cart`, value: clickTime, unit: 'ms', limit: 8 },
+    { name: `Script time of a click on "+" with ${LINES} items in the cart`, value: addTime, unit: 'ms', limit: 8 },
     { name: `Longest task while the side cart opens with ${LINES} items`, value: openTime, unit: 'ms', limit: 50 },
   ];
 };

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { serveShop } from '../sandbox/serve';
 import { createLargeCart, LINES } from './cart';
-import { longestTask, type Measure, measureMedian, prepareClick, scriptTime } from './harness/measure';
+import { clickTime, longestTask, type Measure, measureMedian } from './harness/measure';
 
 /** Opens a page without a reload and waits for all cart items. */
 const open = (page: Page, path: string, lines: number) =>
@@ -33,12 +33,11 @@ const checkout: Measure = async (browser) => {
   // Delays the responses, so that they don't affect the measurement.
   sandbox.delay('PUT /cart', 3000, 2);
   await plusButton.click();
-  const click = await prepareClick(page, plusButton);
-  const clickTime = await measureMedian(() => scriptTime(page, click));
+  const addTime = await measureMedian(() => clickTime(page, plusButton));
   await page.close();
   return [
     { name: `Longest task while the cart page opens with ${LINES} items`, value: openTime, unit: 'ms', limit: 50 },
-    { name: 'Script time of a click on "+" on that page', value: clickTime, unit: 'ms', limit: 8 },
+    { name: 'Script time of a click on "+" on that page', value: addTime, unit: 'ms', limit: 8 },
   ];
 };
 

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { longestTask, type Measure, measureMedian, prepareClick, scriptTime } from './harness/measure';
+import { clickTime, longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
 
 /** Largest order of the test data. */
 const LARGE_ORDER = { path: '/account/order-history/order/6900', lines: 200 };
@@ -30,9 +30,9 @@ const order: Measure = async (browser, url, sandbox) => {
   sandbox.changeOrder(6900, { status: 'new', can_modify: true });
   await open(page, { ...LARGE_ORDER, path: `${LARGE_ORDER.path}/edit` });
   await page.waitForLoadState('networkidle');
-  const click = await prepareClick(page, page.locator('.edit-line [id*="-increment-"]').first());
-  await click();
-  const clickTime = await measureMedian(() => scriptTime(page, click));
+  const plusButton = page.locator('.edit-line [id*="-increment-"]').first();
+  await plusButton.click();
+  const addTime = await measureMedian(() => clickTime(page, plusButton));
   await page.close();
   return [
     {
@@ -42,7 +42,7 @@ const order: Measure = async (browser, url, sandbox) => {
       limit: 50,
     },
     { name: 'Script time of selecting one of its items', value: selectTime, unit: 'ms', limit: 8 },
-    { name: 'Script time of a click on "+" while editing it', value: clickTime, unit: 'ms', limit: 8 },
+    { name: 'Script time of a click on "+" while editing it', value: addTime, unit: 'ms', limit: 8 },
   ];
 };
 

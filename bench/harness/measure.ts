@@ -39,11 +39,12 @@ export async function scriptTime(page: Page, action: () => Promise<unknown>): Pr
   return time;
 }
 
-/** Returns a function that clicks an element at its present position, without the checks of Playwright's `click`. */
-export async function prepareClick(page: Page, element: Locator) {
+/** Returns the script time of a click, without the checks of Playwright's `click`. */
+export async function clickTime(page: Page, element: Locator) {
+  // Needed for each click: banners that appear late move the element.
   const box = await element.boundingBox();
   if (!box) throw new Error(`Not visible: ${element}`);
-  return () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+  return scriptTime(page, () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2));
 }
 
 interface TraceEvent {
