@@ -89,6 +89,19 @@ test('the timeslot of the regular cart, which another device has reserved, is re
   expect((await reservationService.fetch())?.timeslot.id).toBe(timeslot.id);
 });
 
+test('the timeslot of the regular cart is reserved again if a new edit follows one that another device has ended', async () => {
+  const { services } = startServices('/404', { shopper: { ...shopper, hasTimeslot: true } });
+  const { cartService, get, http, reservationService } = services;
+  await waitFor(() => expect(reservationService.reservation && cartService.cart).toBeTruthy());
+  const { timeslot } = reservationService.reservation as Reservation;
+  const order = await get(Orders).fetch(7001);
+  await cartService.enterModifyState(order, false);
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await cartService.enterModifyState(order, false);
+  await cartService.cancelOrderModification();
+  await waitFor(() => expect(reservationService.reservation?.timeslot.id).toBe(timeslot.id));
+});
+
 test.each(['GET /orders', 'GET /user'])(
   'discarding an edit restores the regular cart even if %s fails',
   async (route) => {

@@ -71,6 +71,8 @@ export class OrderEditMode {
   private async enter(order: Order, temporaryState: string | null) {
     const { cartApi, cartStoreService: cart, get, reservationService } = this.services;
     const orders = get(Orders);
+    // If `settle` restores the regular cart, its timeslot is not reserved again before this edit.
+    const { backupTimeslot } = this.regularCart;
     const [latest, current = order] = await Promise.all([
       fetchOptional(() => orders.fetchLatest()),
       // The given order may be stale.
@@ -83,7 +85,10 @@ export class OrderEditMode {
     // other order.
     const details =
       this.regularCart.state === 'current'
-        ? { placed: latest && [order, ...latest].map(({ id }) => id), timeslot: reservationService.reservation }
+        ? {
+            placed: latest && [order, ...latest].map(({ id }) => id),
+            timeslot: reservationService.reservation ?? backupTimeslot,
+          }
         : undefined;
     // Otherwise this replacement counts as one by another device, which may have ordered the cart.
     this.regularCart.markEndedHere();
