@@ -107,7 +107,7 @@ const HEADER_HEIGHT = 64;
 
 /**
  * Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button. On phones, also
- * scrolls to "Place Order", unless the shopper had opened the step again and not saved it.
+ * scrolls to "Place Order", unless the shopper had opened the step again and neither saved nor cancelled it.
  */
 function useStepFocus({ isOpenedByShopper, open }: StepsState) {
   const { isMobile } = useServices().mobileService;

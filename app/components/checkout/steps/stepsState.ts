@@ -25,7 +25,7 @@ export class StepsState {
   isBannerMissing = false;
   /** True if the shopper has confirmed the store. Needed because new shoppers start with the default store. */
   isStoreConfirmed: boolean;
-  /** True if the shopper has opened the current or last step, and has not saved it. */
+  /** True if the shopper has opened the current or last step, and has neither saved nor cancelled it. */
   isOpenedByShopper = false;
   /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
